@@ -1,0 +1,35 @@
+#pragma once
+
+/// The way by which a lower room tells or asks a higher one without knowing it.
+///
+/// A seam is a base class `Link : Seam<Link>` whose operations have empty bodies or harmless answers. Whoever derives
+/// from it (a manager, a screen, a test that listens in) is reached through `Link::get()` for as long as it lives;
+/// while nobody does, the calls go nowhere.
+template <class Link>
+class Seam {
+public:
+    static Link& get() { return s_Current ? static_cast<Link&>(*s_Current) : silent(); }
+    static bool exists() { return s_Current != nullptr; }
+
+    Seam(const Seam&) = delete;
+    Seam& operator=(const Seam&) = delete;
+
+protected:
+    Seam() { s_Current = this; }
+
+    virtual ~Seam()
+    {
+        if (s_Current == this)
+            s_Current = nullptr;
+    }
+
+private:
+    static Link& silent()
+    {
+        static Link nobody;
+        s_Current = nullptr; // being made, it has stepped forward like any other
+        return nobody;
+    }
+
+    static inline Seam* s_Current = nullptr;
+};
