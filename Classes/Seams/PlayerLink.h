@@ -2,7 +2,19 @@
 
 #include "Seam.h"
 
+#include <cstdint>
+
+struct T_VipInfo;
+
 /// What the rooms below the player model, and the rules of a fight, ask of the player.
 class PlayerLink : public Seam<PlayerLink> {
 public:
+    // For the formulas of the tables
+
+    virtual uint8_t getLvl() const { return 0; }
+    /// Null without a VIP level.
+    virtual const T_VipInfo* getVipInfo() const { return nullptr; }
+    /// The kind of an owned hero; 0 if the player has no such hero.
+    virtual uint16_t getHeroBaseID(uint32_t /*uniqueId*/) const { return 0; }
+    virtual bool IsFormationHeroByFetterID(uint8_t /*formation*/, uint8_t /*fetterId*/) const { return false; }
 };
