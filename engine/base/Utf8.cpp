@@ -70,7 +70,12 @@ std::string Utf8::encode(std::u32string_view characters)
 
 bool Utf8::isValid(std::string_view text)
 {
-    return encode(decode(text)) == text;
+    while (!text.empty()) {
+        const size_t before = text.size();
+        if (take(text) == Replacement && before - text.size() == 1)
+            return false;
+    }
+    return true;
 }
 
 size_t Utf8::length(std::string_view text)

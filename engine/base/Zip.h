@@ -4,6 +4,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace engine {
@@ -19,11 +20,11 @@ public:
         bool isFolder() const { return name.ends_with('/'); }
     };
 
-    /// Null when the file is no archive, or a hostile one: with a path that leaves the folder, a name that stands
-    /// twice or an absurd size. `password` is for the entries that need one.
+    /// Null when the file is no archive, or one of an absurd size. `password` is for the entries that need one.
     static std::unique_ptr<Zip> open(const std::string& path, std::string password = {});
     ~Zip();
 
+    /// Without those whose path would leave the folder. Of a name that stands twice, only the later counts.
     const std::vector<Entry>& entries() const { return m_Entries; }
     /// The bytes of `entries()[index]`; nothing unless they have the announced size and check sum.
     std::optional<std::string> read(size_t index);
@@ -36,6 +37,7 @@ private:
 
     Zip();
     bool listEntries();
+    bool refuse(std::string_view reason) const;
 
     std::unique_ptr<Archive> m_Archive;
     std::vector<Entry> m_Entries;
