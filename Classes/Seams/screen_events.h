@@ -7,8 +7,51 @@
 #include "shell_types.h"
 
 #include <cstdint>
+#include <map>
+#include <span>
+#include <string>
+#include <vector>
 
+struct MSG_MYSTERYSHOP_DB;
+struct MSG_RESP_CUT_PEACH_INFO;
+struct MSG_RESP_DUNGEON_ACTIVE;
+struct MSG_RESP_ITEM_USE;
+struct MSG_RESP_MONSIGNING;
+struct MSG_RESP_OBTAIN_ONLINE_REWARD;
+struct MSG_RESP_ONLINE_REWARD_INFO;
 struct MSG_RESP_PLAYER_BASEINFO;
+struct MSG_RESP_UPDATE_CUT_PEACH_RESULT;
+struct MSG_RESP_VIP_REWARD_INFO;
+struct T_NextWorldBossDB;
+struct T_OnlineReward;
+struct T_WorldBossDungeon_DB;
+struct T_WorldBossRank_DB;
+
+// Start-up and login
+
+class MidAddressEvents : public Seam<MidAddressEvents> {
+public:
+    /// A middle server has accepted the account.
+    virtual void SetRespMidServer(bool) {}
+};
+
+class ModeSelEvents : public Seam<ModeSelEvents> {
+public:
+    virtual void SetEnterBtnVisible(bool) {}
+    /// Each name is followed by a hash sign.
+    virtual void addSrvList(const std::string& /*names*/) {}
+};
+
+class DownXMLEvents : public Seam<DownXMLEvents> {
+public:
+    /// The announcement of the server's configuration.
+    virtual std::string getGameNotice() const { return {}; }
+};
+
+class InitSelPetEvents : public Seam<InitSelPetEvents> {
+public:
+    virtual uint8_t getSelIdx() const { return 0; }
+};
 
 // The hub
 
@@ -23,12 +66,37 @@ public:
     virtual void refreshCredit(int32_t /*before*/, int32_t /*now*/) {}
     virtual void refreshManual() {}
     virtual void setFriendsTip() {}
+    virtual bool isCreateChildLy(E_MainMenuLayer) const { return false; }
+    /// Makes a child screen that a reply is meant for, unless it exists or the game has no such screen.
+    virtual void createChildLy(E_MainMenuLayer) {}
+    /// The player model has been filled anew after a reconnect: pointers into the old one are void.
+    virtual void refreshAfterLogin() {}
 };
 
 class TeamDisplayEvents : public Seam<TeamDisplayEvents> {
 public:
     virtual void setTaskTipShow() {}
     virtual void setAchiTipShow() {}
+    virtual void setMailTipShow() {}
+    virtual void initOnlineRewardInfo(const MSG_RESP_ONLINE_REWARD_INFO&, std::span<const T_OnlineReward>) {}
+    virtual void refreshOnlineRewardInfo(const MSG_RESP_OBTAIN_ONLINE_REWARD&, std::span<const T_OnlineReward>) {}
+};
+
+// Tutorial and story
+
+class GuideEvents : public Seam<GuideEvents> {
+public:
+    virtual bool isInGuide() const { return false; }
+};
+
+class PlotEvents : public Seam<PlotEvents> {
+public:
+    virtual void clearPlay() {}
+};
+
+class StoryResumeEvents : public Seam<StoryResumeEvents> {
+public:
+    virtual void setResume(uint16_t /*dungeon*/) {}
 };
 
 // Heroes
@@ -41,6 +109,10 @@ public:
     virtual void setEggAddGrids(bool) {}
     virtual void addGirdsNum(int /*cells*/, bool) {}
     virtual void delSel() {}
+    /// What refining the selected heroes yields.
+    virtual uint16_t getTemplesStone() const { return 0; }
+    virtual void deleteHeroPatchCell() {}
+    virtual void callFetterFormationReply(bool /*accepted*/) {}
 };
 
 class HeroIntensifyEvents : public Seam<HeroIntensifyEvents> {
@@ -52,6 +124,189 @@ public:
 class HeroRefingEvents : public Seam<HeroRefingEvents> {
 public:
     virtual void refresh() {}
+};
+
+class HeroMenuEvents : public Seam<HeroMenuEvents> {
+public:
+    virtual void changeHero() {}
+};
+
+class HeroAtlasEvents : public Seam<HeroAtlasEvents> {
+public:
+    virtual void refreshPetInfo(uint16_t /*baseId*/) {}
+};
+
+class HeroAdvanceEvents : public Seam<HeroAdvanceEvents> {
+public:
+    virtual uint32_t getTargetID() const { return 0; }
+    virtual void respAdvanceInfo() {}
+    virtual void refreshDemandInfo() {}
+};
+
+class HeroFosterEvents : public Seam<HeroFosterEvents> {
+public:
+    virtual uint32_t getFosterTargetID() const { return 0; }
+    virtual void AddChangeInfo(uint32_t /*hero*/, int16_t /*hp*/, int16_t /*attack*/, int16_t /*speed*/) {}
+    virtual void DeleteChangeInfo(uint32_t /*hero*/) {}
+    virtual void FosterInfo(uint32_t /*hero*/, int16_t /*hp*/, int16_t /*attack*/, int16_t /*speed*/, bool /*anew*/) {}
+};
+
+// The fight. What its rules tell the screen is in battle_view.h.
+
+/// The three counters of what a fight has won.
+enum E_Fall_Type : uint16_t { kFallGold = 1, kFallEgg = 2, kFallItem = 3 };
+
+/// Pickups that spring from a dead monster or a broken prop.
+struct T_BattleDrop {
+    enum Kind : uint8_t { kGold, kDiamond, kEgg, kItem };
+
+    float x = 0;
+    float y = 0;
+    uint16_t count = 0;
+    uint16_t height = 0; ///< of the jump
+    Kind kind = kGold;
+    uint16_t id = 0; ///< of the item or hero
+};
+
+class BattleUIEvents : public Seam<BattleUIEvents> {
+public:
+    /// The id itself once that unit's death has been played, which is then forgotten; else 0.
+    virtual uint32_t getMonsterDieID(uint32_t /*object*/) { return 0; }
+    virtual void callDropAction(const T_BattleDrop&) {}
+    /// Keeps the drops until that unit's death has been played.
+    virtual void insertBattleDrop(uint32_t /*object*/, const std::vector<T_BattleDrop>&) {}
+};
+
+class BattleMenuEvents : public Seam<BattleMenuEvents> {
+public:
+    virtual void changeFallNum(int /*total*/, E_Fall_Type) {}
+};
+
+class BattleResultEvents : public Seam<BattleResultEvents> {
+public:
+    virtual void resetDropNums() {}
+    virtual void addGold(int) {}
+    virtual void addItem(uint16_t /*item*/) {}
+    virtual void addHero(uint16_t /*baseId*/) {}
+    virtual int getGoldNum() const { return 0; }
+    virtual int getItemsNum() const { return 0; }
+    virtual int getHeroNum() const { return 0; }
+    virtual void refreshCarbonInfo(int /*gold*/, int /*exp*/, uint8_t /*score*/, uint16_t /*dungeon*/) {}
+    virtual void setCleanOut(bool) {}
+    /// Takes an `E_Fighting_Type`.
+    virtual void setEvaluateIcon(uint8_t) {}
+};
+
+class BattleDefeatEvents : public Seam<BattleDefeatEvents> {
+public:
+    virtual void refreshDefeatInfo(uint16_t /*dungeon*/) {}
+};
+
+// Dungeons. `refresh(dungeon)` stands for `setUpdate(true, dungeon)`.
+
+class CopyMainEvents : public Seam<CopyMainEvents> {
+public:
+    virtual void RefreshActiveNums() {}
+};
+
+class CopyMapNormalEvents : public Seam<CopyMapNormalEvents> {
+public:
+    virtual void refresh(uint16_t /*dungeon*/) {}
+    /// Whether the last refresh has opened a new world.
+    virtual bool getIsfirstpass() const { return false; }
+    virtual void setIsfirstpass(bool) {}
+};
+
+class CopyMapEliteEvents : public Seam<CopyMapEliteEvents> {
+public:
+    virtual void refresh(uint16_t /*dungeon*/) {}
+};
+
+class CopyMapActiveEvents : public Seam<CopyMapActiveEvents> {
+public:
+    virtual void refresh() {}
+    virtual void getCopyActiveinfo(const MSG_RESP_DUNGEON_ACTIVE&) {}
+    virtual uint8_t getDungeonPlayTimes(uint16_t /*dungeon*/) const { return 0; }
+    virtual void setDungeonPlayTimes(uint16_t /*dungeon*/, uint8_t /*times*/) {}
+    virtual uint8_t getDungeonBuyTimes(uint16_t /*dungeon*/) const { return 0; }
+    virtual void setDungeonBuyTimes(uint16_t /*dungeon*/, uint8_t /*times*/) {}
+};
+
+class DungeonNormalEvents : public Seam<DungeonNormalEvents> {
+public:
+    /// Is called while the player model still holds the old score.
+    virtual void refreshDungeonById(uint16_t /*dungeon*/, uint8_t /*score*/) {}
+    virtual void refreshAllStarNum() {}
+    /// The stars of the chest that is being claimed.
+    virtual uint8_t getTempStarNum() const { return 0; }
+    virtual void refreshRewardInfo() {}
+};
+
+class ReinSelEvents : public Seam<ReinSelEvents> {
+public:
+    virtual void refreshReinforementInfo() {}
+};
+
+// Tower, world boss and arena
+
+class ClimbTowerEvents : public Seam<ClimbTowerEvents> {
+public:
+    virtual void refresh() {}
+    virtual void refreshPlayTime() {}
+    virtual bool isSweep() const { return false; }
+    virtual void setSweep(bool) {}
+    virtual void setSweepInfo(int32_t /*secondsLeft*/) {}
+    /// Enters the current floor.
+    virtual void sentDungeonMsg() {}
+};
+
+class TowerRankEvents : public Seam<TowerRankEvents> {
+public:
+    virtual void refreshRankPage(uint8_t /*pages*/, uint8_t /*page*/, uint8_t /*rows*/, uint16_t /*ownRank*/) {}
+    /// Lowers the busy overlay once it has every row.
+    virtual void refreshPlayerInfo(const MSG_RESP_PLAYER_BASEINFO&) {}
+};
+
+class WorldBossEvents : public Seam<WorldBossEvents> {
+public:
+    virtual void setHaveInfo(bool) {}
+    virtual void getWroldBossListData(std::span<const T_WorldBossDungeon_DB>, bool /*buildView*/) {}
+    virtual void setNextBossInfo(const T_NextWorldBossDB&) {}
+    virtual void setBossState(uint8_t) {}
+    virtual void updateBossState(uint8_t) {}
+    virtual void refreshHarm(uint32_t /*damage*/, uint32_t /*totalDamage*/) {}
+    virtual void RefreshBossNums() {}
+    virtual void RefreshBossTime() {}
+};
+
+class BossAwardRankEvents : public Seam<BossAwardRankEvents> {
+public:
+    virtual void refreshData(const T_WorldBossRank_DB&) {}
+    virtual void refreshHarm(uint32_t /*damage*/, uint32_t /*totalDamage*/) {}
+    virtual void refreshRanking(uint32_t /*rank*/, uint32_t /*totalRank*/) {}
+};
+
+/// One row of the damage leaderboard.
+struct T_BossHramData {
+    std::string name;
+    int64_t userId = 0;
+    uint32_t damage = 0;
+};
+
+class BossHarmRankEvents : public Seam<BossHarmRankEvents> {
+public:
+    virtual void setHarmRankData(uint32_t /*boss*/, uint8_t /*page*/, uint8_t /*lastPage*/) {}
+    virtual std::map<uint8_t, T_BossHramData>* getBossHramRankMap() { return nullptr; }
+    virtual void refreshBossHarmLeaderBoard() {}
+};
+
+class RankMainEvents : public Seam<RankMainEvents> {
+public:
+    virtual void setPlayerRankInfo(uint32_t /*rank*/, uint32_t /*page*/, uint32_t /*value*/) {}
+    /// -1 before the first page.
+    virtual int getCurPage() const { return -1; }
+    virtual void setPlayerRankPage(int) {}
+    virtual void refreshLeaderBoardInfo() {}
 };
 
 // Shops and items
@@ -71,10 +326,21 @@ public:
 
 class ShopMainEvents : public Seam<ShopMainEvents> {
 public:
+    enum Tab { kEggs, kItemShop, kMysteryShop };
+
     /// Whether the free egg was on offer.
     virtual bool getEggFree() const { return false; }
     virtual void eggCountDown() {}
     virtual void refreshFriendship() {}
+    virtual void refreshGodJade() {}
+    virtual void RefreshBuyTimes() {}
+    virtual void cleanMysteryShopInfo() {}
+    virtual void setMysteryShopInfo(const MSG_MYSTERYSHOP_DB&) {}
+    virtual void setCountDownTime(int32_t /*seconds*/) {}
+    virtual void setSpendNum(int32_t /*price*/) {}
+    virtual void createMysteryView() {}
+    virtual void setShopType(Tab) {}
+    virtual void callExchangeItems(uint8_t /*slot*/, uint8_t /*purchasesLeft*/) {}
 };
 
 class GameRechargeEvents : public Seam<GameRechargeEvents> {
@@ -85,6 +351,21 @@ public:
 class ItemMainEvents : public Seam<ItemMainEvents> {
 public:
     virtual void RefreshItemNum(uint16_t /*item*/, uint16_t /*count*/) {}
+    virtual void RefreshItemBagNum(uint16_t /*item*/) {}
+    /// Has the bag list what a used item gave.
+    virtual void getItemReward(const MSG_RESP_ITEM_USE&) {}
+};
+
+class ItemFunsionEvents : public Seam<ItemFunsionEvents> {
+public:
+    /// Shows the same fusion with the new counts.
+    virtual void refresh() {}
+};
+
+class GetGoldEvents : public Seam<GetGoldEvents> {
+public:
+    virtual void RefreshData(uint8_t /*usedToday*/, uint8_t /*streak*/, int32_t /*streakSeconds*/) {}
+    virtual void showInfo() {}
 };
 
 // Tasks and achievements
@@ -94,6 +375,8 @@ public:
     virtual void refreshDailyTaskInfo() {}
     virtual void refreshDailyTaskPrg(uint16_t /*task*/, int32_t /*value*/) {}
     virtual void refreshThreadTaskVal(uint16_t /*task*/, int32_t /*value*/) {}
+    virtual void refreshDailyTaskGetInfo(uint16_t /*task*/) {}
+    virtual void refreshCurThreadTaskInfo(uint16_t /*finishedTask*/) {}
 };
 
 class AchiAndRewardMainEvents : public Seam<AchiAndRewardMainEvents> {
@@ -110,7 +393,46 @@ public:
     virtual void refreshCurInfo(uint16_t /*mark*/, uint8_t /*stage*/, bool /*justClaimed*/) {}
 };
 
-// Friends
+class DailyLogEvents : public Seam<DailyLogEvents> {
+public:
+    virtual void refreshGetState() {}
+};
+
+// Activities
+
+class ActivitiesMainEvents : public Seam<ActivitiesMainEvents> {
+public:
+    enum Page { kEatPeach, kMonthCard, kVipReward };
+
+    virtual Page getIdx() const { return kEatPeach; }
+};
+
+class EatPeachEvents : public Seam<EatPeachEvents> {
+public:
+    virtual void respCutPeachInfo(const MSG_RESP_CUT_PEACH_INFO&) {}
+    virtual void respEnterCutPeach(bool /*admitted*/) {}
+    virtual void respUpdateCutPeachResult(const MSG_RESP_UPDATE_CUT_PEACH_RESULT&) {}
+};
+
+class MonthCardEvents : public Seam<MonthCardEvents> {
+public:
+    virtual void refresh() {}
+};
+
+class VipRewardEvents : public Seam<VipRewardEvents> {
+public:
+    virtual void openSelf() {}
+    virtual void respVipRewardInfo(const MSG_RESP_VIP_REWARD_INFO&, std::span<const T_OnlineReward>) {}
+    virtual void respObtainVipReward(bool /*granted*/) {}
+};
+
+class MonthSignInEvents : public Seam<MonthSignInEvents> {
+public:
+    virtual void checkMonthSign() {}
+    virtual void respMonSign(const MSG_RESP_MONSIGNING&) {}
+};
+
+// Friends and mail
 
 class FriendsEvents : public Seam<FriendsEvents> {
 public:
@@ -135,4 +457,9 @@ public:
 class FriendFunctionEvents : public Seam<FriendFunctionEvents> {
 public:
     virtual void setManualBtnState() {}
+};
+
+class MailMainEvents : public Seam<MailMainEvents> {
+public:
+    virtual void JudgeRefresh(int64_t /*highestIndex*/) {}
 };

@@ -55,3 +55,9 @@ public:
 private:
     std::span<const uint8_t> m_Bytes;
 };
+
+/// A message that ends in a list, as its handler gets it: the record, and the rows that arrived whole.
+template <class Record>
+struct WithRows : Record {
+    std::span<const typename Record::Row> rows;
+};

@@ -1,0 +1,109 @@
+#include "NetWorker.h"
+
+#include "Framing.h"
+#include "NetClient.h"
+#include "ShellLink.h"
+#include "Texts.h"
+
+NetWorker* NetWorker::Instance()
+{
+    static NetWorker worker;
+    return &worker;
+}
+
+NetWorker::NetWorker() : m_MakeClient(CNetClient::CreateNew) {}
+
+NetWorker::~NetWorker() = default;
+
+bool NetWorker::Init()
+{
+    m_SendQueue.clear();
+    m_OpenRequests.clear();
+    return true;
+}
+
+bool NetWorker::Connect(const std::string& host, int port)
+{
+    DisConnect();
+    m_Client = m_MakeClient();
+    m_Client->SetHost(host, uint16_t(port));
+    return m_Client->Connect();
+}
+
+void NetWorker::DisConnect()
+{
+    m_Client.reset();
+    Init();
+}
+
+bool NetWorker::isConnected() const
+{
+    return m_Client && m_Client->GetStatus() == INetClient::kConnected;
+}
+
+void NetWorker::Progress(int most)
+{
+    // A handler may drop the connection or replace it, so each round looks anew.
+    for (int round = 0; round < most; ++round) {
+        if (!m_Client || m_Client->GetStatus() == INetClient::kClosed) {
+            if (ShellLink::get().getConnectStart())
+                showConnectionLost();
+            return;
+        }
+        const auto message = m_Client->PickMsg();
+        if (!message)
+            break;
+        _call_Msg_Function(message->GetBuf());
+    }
+    _sendMessage(most);
+}
+
+void NetWorker::showConnectionLost()
+{
+    ShellLink::get().openCommonTip(textOf(40111), textOf(40109), kTipNetLost);
+}
+
+void NetWorker::_register_Msg_Function(uint16_t type, Handler handler)
+{
+    m_Handlers.try_emplace(type, std::move(handler));
+}
+
+void NetWorker::_call_Msg_Function(MessageView message)
+{
+    const auto found = m_Handlers.find(message.type());
+    if (found != m_Handlers.end())
+        found->second(message);
+}
+
+bool NetWorker::takeOpenRequest(uint16_t type)
+{
+    unsigned& open = m_OpenRequests[type];
+    if (open == 0)
+        return false;
+    --open;
+    return true;
+}
+
+uint32_t NetWorker::nextSequence()
+{
+    return ShellLink::get().getSeqID();
+}
+
+bool NetWorker::queue(MessageBytes request)
+{
+    if (!m_Client)
+        return false;
+    ++m_OpenRequests[MessageView(request).type()];
+    net::encryptRequest(request);
+    m_SendQueue.push_back(std::move(request));
+    return true;
+}
+
+/// A request that can't be sent is lost with its connection, which a later frame reports.
+void NetWorker::_sendMessage(int most)
+{
+    for (int sent = 0; !m_SendQueue.empty() && (most == 0 || sent < most); ++sent) {
+        m_Client->SendMsg(m_SendQueue.front());
+        m_SendQueue.pop_front();
+    }
+}
