@@ -1,0 +1,40 @@
+#include "Geometry.h"
+
+#include <algorithm>
+
+namespace engine {
+
+Rect Rect::overlap(const Rect& other) const
+{
+    const Vec2 corner{std::max(left(), other.left()), std::max(bottom(), other.bottom())};
+    return {corner,
+            {std::max(0.f, std::min(right(), other.right()) - corner.x),
+             std::max(0.f, std::min(top(), other.top()) - corner.y)}};
+}
+
+Transform Transform::placing(Vec2 position, float degrees, Vec2 scale)
+{
+    if (degrees == 0)
+        return {scale.x, 0, 0, scale.y, position.x, position.y};
+    const float sine = std::sin(toRadians(degrees));
+    const float cosine = std::cos(toRadians(degrees));
+    return {cosine * scale.x, -sine * scale.x, sine * scale.y, cosine * scale.y, position.x, position.y};
+}
+
+Rect Transform::bounds(const Rect& rect) const
+{
+    const Size size{std::abs(a * rect.size.width) + std::abs(c * rect.size.height),
+                    std::abs(b * rect.size.width) + std::abs(d * rect.size.height)};
+    return {(*this)(rect.middle()) - size.middle(), size};
+}
+
+Transform Transform::inverse() const
+{
+    const float determinant = a * d - b * c;
+    if (determinant == 0)
+        return {0, 0, 0, 0, 1e9f, 1e9f};
+    const float scale = 1 / determinant;
+    return {d * scale, -b * scale, -c * scale, a * scale, (c * ty - d * tx) * scale, (b * tx - a * ty) * scale};
+}
+
+} // namespace engine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Color.h"
+#include "Geometry.h"
+
+#include <span>
+#include <string_view>
+
+namespace engine {
+
+class Texture;
+
+/// A rectangle of a texture: a whole file, a frame of a sheet, a glyph. A small value, good for as long as the program
+/// runs. An empty one is false and draws nothing.
+struct Picture {
+    const Texture* texture = nullptr;
+    float left = 0, top = 0, right = 0, bottom = 0; ///< as shares of the texture
+    Size size;
+
+    explicit operator bool() const { return texture != nullptr; }
+    bool operator==(const Picture&) const = default;
+
+    /// A piece of this picture; `area` counts in points from the UPPER left corner, as picture files do.
+    Picture part(const Rect& area) const;
+    Picture mirrored(bool leftToRight, bool upsideDown = false) const;
+};
+
+/// The frame of a loaded sheet, the added picture or the picture file of this name, decoded once. When there is none
+/// it is empty, and the log says so once.
+Picture findPicture(std::string_view name);
+/// As `findPicture`, for a name that may well be missing: nothing is logged about that.
+Picture findPictureQuietly(std::string_view name);
+/// As `findPicture`, with a small stand-in for what is missing.
+Picture pictureOrStandIn(std::string_view name);
+/// One plain white spot, for areas of colour.
+Picture whitePicture();
+
+/// Makes the frames of a sheet known by their names. Loading one again costs nothing.
+///
+///     <sheet picture="Skill.png"> <frame name="Laser_1.png" x="2" y="2" w="64" h="64"/> </sheet>
+///
+/// `picture` is relative to the list's folder; x and y count from its upper left corner.
+bool loadSheet(std::string_view listFile);
+
+/// Decodes a picture file that is already in memory and keeps it under `name`.
+Picture addPicture(std::string_view name, std::string_view fileContent);
+/// Puts rows of pixels, the top one first, on a shared page. They stay there, so keep the answer.
+Picture addPixels(int width, int height, std::span<const Rgba> pixels);
+
+} // namespace engine

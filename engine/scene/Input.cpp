@@ -1,0 +1,39 @@
+#include "Input.h"
+
+#include <SDL.h>
+
+#include <utility>
+
+namespace engine {
+
+namespace {
+TextReceiver* keyboardHolder = nullptr;
+}
+
+TextReceiver::~TextReceiver()
+{
+    releaseKeyboard();
+}
+
+void TextReceiver::takeKeyboard()
+{
+    TextReceiver* previous = std::exchange(keyboardHolder, this);
+    if (previous && previous != this)
+        previous->keyboardLost();
+    SDL_StartTextInput();
+}
+
+void TextReceiver::releaseKeyboard()
+{
+    if (!hasKeyboard())
+        return;
+    keyboardHolder = nullptr;
+    SDL_StopTextInput();
+}
+
+TextReceiver* TextReceiver::current()
+{
+    return keyboardHolder;
+}
+
+} // namespace engine

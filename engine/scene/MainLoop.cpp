@@ -1,0 +1,129 @@
+#include "MainLoop.h"
+
+#include "Clock.h"
+#include "Display.h"
+#include "MainThread.h"
+
+#include <SDL.h>
+
+namespace engine {
+
+namespace {
+
+class MainLoop {
+public:
+    explicit MainLoop(Application& application) : m_Application(application) {}
+
+    void run()
+    {
+        m_Pacer.restart(Clock::seconds());
+        while (!director().hasEnded()) {
+            if (m_InBackground)
+                waitInBackground();
+            else if (const int steps = m_Pacer.stepsAt(Clock::seconds()))
+                playFrame(steps);
+            else
+                SDL_Delay(static_cast<Uint32>(std::max(1.0, 1000 * (m_Pacer.nextDue() - Clock::seconds()))));
+        }
+    }
+
+private:
+    void playFrame(int steps)
+    {
+        MainThread::drain();
+        for (SDL_Event event; SDL_PollEvent(&event);)
+            handle(event);
+        for (int step = 0; step < steps && !director().hasEnded(); ++step)
+            director().step();
+        director().draw();
+    }
+
+    void waitInBackground()
+    {
+        if (SDL_Event event; SDL_WaitEvent(&event))
+            handle(event);
+        m_Pacer.restart(Clock::seconds());
+    }
+
+    void handle(const SDL_Event& event)
+    {
+        switch (event.type) {
+        case SDL_QUIT: return director().end();
+        case SDL_WINDOWEVENT: return handleWindow(event.window);
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: return handleButton(event.button);
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK)
+                director().touches().move(toScene(event.motion.x, event.motion.y));
+            return;
+        case SDL_TEXTINPUT: return director().typeText(event.text.text);
+        case SDL_KEYDOWN: return handleKeyDown(event.key.keysym.sym);
+        case SDL_KEYUP:
+            if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
+                director().releaseKey(Key::Back);
+            return;
+        }
+    }
+
+    void handleWindow(const SDL_WindowEvent& event)
+    {
+        if (event.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(m_InBackground, true)) {
+            director().touches().cancel();
+            m_Application.applicationDidEnterBackground();
+        } else if (event.event == SDL_WINDOWEVENT_RESTORED && std::exchange(m_InBackground, false)) {
+            m_Application.applicationWillEnterForeground();
+        }
+    }
+
+    static void handleButton(const SDL_MouseButtonEvent& event)
+    {
+        if (event.button != SDL_BUTTON_LEFT)
+            return;
+        if (event.state == SDL_PRESSED)
+            director().touches().begin(toScene(event.x, event.y));
+        else
+            director().touches().end(toScene(event.x, event.y));
+    }
+
+    /// The keys of typing act on the way down, so that they repeat when held.
+    static void handleKeyDown(SDL_Keycode key)
+    {
+        if (key == SDLK_BACKSPACE)
+            director().releaseKey(Key::Backspace);
+        else if (key == SDLK_RETURN || key == SDLK_KP_ENTER)
+            director().typeText("\n");
+    }
+
+    static Vec2 toScene(int x, int y)
+    {
+        const Size window = Display::current()->windowSize();
+        const Size scene = director().windowSize();
+        return {x / window.width * scene.width, (1 - y / window.height) * scene.height};
+    }
+
+    Application& m_Application;
+    FramePacer m_Pacer;
+    bool m_InBackground = false;
+};
+
+} // namespace
+
+int FramePacer::stepsAt(double now)
+{
+    int steps = 0;
+    for (; steps < kMostSteps && m_Due <= now; ++steps)
+        m_Due += kFrameSeconds;
+    if (m_Due <= now)
+        m_Due = now + kFrameSeconds;
+    return steps;
+}
+
+bool runMainLoop(Application& application)
+{
+    if (!application.applicationDidFinishLaunching() || !Display::current())
+        return false;
+    MainLoop(application).run();
+    return true;
+}
+
+} // namespace engine
