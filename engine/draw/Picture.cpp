@@ -40,8 +40,9 @@ public:
 
     bool loadSheet(std::string_view listFile)
     {
-        const auto known = m_Sheets.find(listFile);
-        return known != m_Sheets.end() ? known->second : m_Sheets[std::string(listFile)] = readSheet(listFile);
+        if (const auto known = m_Sheets.find(listFile); known != m_Sheets.end())
+            return known->second;
+        return m_Sheets.emplace(listFile, readSheet(listFile)).first->second;
     }
 
     Picture add(std::string_view name, std::string_view content)
