@@ -13,6 +13,23 @@ enum E_Fighting_Type : uint8_t {
     kFightingWorldBoss,
 };
 
+/// What a star of a stage asks for; the stage gives the value that goes with it.
+enum E_Star_Type : uint8_t {
+    kStarWin,
+    kStarFree, ///< always met, and without a text
+    kStarOnlyAttribute,
+    kStarWithoutAttribute,
+    kStarOnlyAttackType,
+    kStarOnlyRace,
+    kStarMostStars, ///< no hero has more stars
+    kStarMostRounds,
+    kStarHpAtEnd, ///< in per cent
+    kStarHpThroughout,
+    kStarCombo,
+    kStarNoUniqueSkill,
+    kStarHeroesAlive,
+};
+
 /// Worlds of any other type are events.
 enum E_World_Type : uint8_t { kWorldStory = 1, kWorldElite };
 
@@ -55,7 +72,7 @@ struct T_DungeonInfo {
     uint16_t Exp = 0;
     uint16_t Gold = 0;
     uint8_t DayTimes = 0;                 ///< free plays a day of an event
-    std::array<uint8_t, 2> StarType = {}; ///< the conditions of the second and the third star
+    std::array<uint8_t, 2> StarType = {}; ///< `E_Star_Type` of the second and the third star
     std::array<uint16_t, 2> StarValue = {};
     uint8_t MapStyle = 0;
     Waves<T_DungeonPropInfo> Props = {};

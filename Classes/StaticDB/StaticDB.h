@@ -68,6 +68,7 @@ public:
     // Loading. A table that is missing or damaged is named in the log and keeps the rows that could be read.
 
     /// Reads what is needed before the loading screen: texts, tasks and player levels. Reads them anew after a patch.
+    /// False if something is wrong with one of them.
     bool initMapResume();
     /// One step of the loading screen, of at most one table. True once all tables have had their step.
     bool init(int& units);
@@ -76,7 +77,8 @@ public:
     /// All tables at once, for programs without a loading screen.
     void loadAll();
     /// Replaces a table with the rows of a plain text: tabs between the fields, a CR after each row.
-    void setTable(E_StaticDB_Type type, std::string_view rows);
+    /// Answers what is wrong with them, if anything.
+    std::string setTable(E_StaticDB_Type type, std::string_view rows);
 
     // Texts; see also Texts.h.
 
@@ -189,7 +191,7 @@ public:
     const T_AchievementInfo* getAchievementInfo(uint16_t id) const;
     const T_AchievementInfo* getAchievementInfoByMark(uint16_t mark, uint16_t subMark) const;
     /// Every mark once, in the order of their first rows.
-    const std::vector<uint16_t>& getAchievementMark() const;
+    std::vector<uint16_t> getAchievementMark() const;
     uint16_t getAchievementNums() const;
     uint16_t getNumsByMark(uint16_t mark) const;
     /// The highest step that `value` reaches, at least 1.
@@ -223,4 +225,5 @@ private:
     std::unique_ptr<StaticTables> m_Tables;
     int m_NextStep = 0;
     bool m_UseBattleTestFiles = false;
+    bool m_WrongKeyReported = false;
 };
