@@ -81,6 +81,7 @@ uint8_t GetFontTypeByAttType(uint8_t attribute)
 
 AttributeColor GetColorByAttribute(uint8_t attribute)
 {
-    constexpr AttributeColor colors[] = {{252, 122, 51}, {14, 239, 246}, {118, 211, 43}, {251, 247, 96}, {172, 115, 244}};
+    constexpr AttributeColor colors[] = {
+        {252, 122, 51}, {14, 239, 246}, {118, 211, 43}, {251, 247, 96}, {172, 115, 244}};
     return colors[(attribute >= 1 && attribute <= kAttributes ? attribute : kAttributes) - 1];
 }

@@ -36,7 +36,10 @@ public:
     }
 
     template <std::integral Number>
-    void readInto(Number& target) const { target = number<Number>(); }
+    void readInto(Number& target) const
+    {
+        target = number<Number>();
+    }
     void readInto(float& target) const { target = static_cast<float>(number<int32_t>()); }
     void readInto(std::string& target) const { target = m_Text; }
     void readInto(Skip) const {}

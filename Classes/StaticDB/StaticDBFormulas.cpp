@@ -84,7 +84,8 @@ uint32_t CStaticDB::getHeroHp(uint16_t baseId, uint8_t level, uint16_t advance, 
     return raised(atLevel(hero->Hp, hero->HpStep, level) + bonus + hpTraining, percent);
 }
 
-uint32_t CStaticDB::getHeroAttack(uint16_t baseId, uint8_t level, uint16_t advance, int attackTraining, uint16_t percent) const
+uint32_t CStaticDB::getHeroAttack(uint16_t baseId, uint8_t level, uint16_t advance, int attackTraining,
+                                  uint16_t percent) const
 {
     const T_HeroInfo* hero = getHeroInfo(baseId);
     if (!hero)
@@ -101,19 +102,22 @@ int32_t CStaticDB::getHeroFreSklAttack(uint16_t baseId, uint8_t level, uint16_t 
     return static_cast<int32_t>(atLevel(hero->PassiveSklAtk, hero->PassiveSklAtkStep, level) * (percent + 100u)) / 100;
 }
 
-float CStaticDB::getHeroSpeed(uint16_t baseId, uint8_t level, uint16_t advance, uint16_t speedTraining, uint16_t percent) const
+float CStaticDB::getHeroSpeed(uint16_t baseId, uint8_t level, uint16_t advance, uint16_t speedTraining,
+                              uint16_t percent) const
 {
     const T_HeroInfo* hero = getHeroInfo(baseId);
     if (!hero)
         return 0;
     const float trained = static_cast<float>(hero->Speed + speedTraining) / 100.0f;
     const float grown = static_cast<float>(hero->SpeedStep * (level - 1)) / 100.0f;
-    const float bonus = static_cast<float>(hero->AdvanceSpeed) * (advanceShare(*this, *hero, advance, kBonusSpeed) / 1000000.0f);
+    const float bonus =
+        static_cast<float>(hero->AdvanceSpeed) * (advanceShare(*this, *hero, advance, kBonusSpeed) / 1000000.0f);
     return (trained + grown + bonus) * static_cast<float>(percent + 100) / 100.0f;
 }
 
 uint32_t CStaticDB::getHeroFighter(uint16_t baseId, uint8_t level, uint16_t advance, int hpTraining, int attackTraining,
-    float speedTraining, uint16_t hpPercent, uint16_t attackPercent, uint16_t speedPercent) const
+                                   float speedTraining, uint16_t hpPercent, uint16_t attackPercent,
+                                   uint16_t speedPercent) const
 {
     const T_HeroInfo* hero = getHeroInfo(baseId);
     if (!hero)
@@ -121,13 +125,16 @@ uint32_t CStaticDB::getHeroFighter(uint16_t baseId, uint8_t level, uint16_t adva
 
     const uint32_t hp = getHeroHp(baseId, level, advance, hpTraining, hpPercent);
     const uint32_t attack = getHeroAttack(baseId, level, advance, attackTraining, attackPercent);
-    const float speed = getHeroSpeed(baseId, level, advance, static_cast<uint16_t>(truncated(speedTraining)), speedPercent);
-    if (hp < getHeroHp(baseId, level, advance, hpTraining, 0) || attack < getHeroAttack(baseId, level, advance, attackTraining, 0))
+    const float speed =
+        getHeroSpeed(baseId, level, advance, static_cast<uint16_t>(truncated(speedTraining)), speedPercent);
+    if (hp < getHeroHp(baseId, level, advance, hpTraining, 0) ||
+        attack < getHeroAttack(baseId, level, advance, attackTraining, 0))
         engine::logProblem("the bonus of its fetters makes the stats of hero {} overflow", baseId);
 
     const uint32_t countedAttack = hero->AtkType >= 1 && hero->AtkType <= 4 ? attack : 0;
     const float strength = hero->PassiveType == kPassiveTypeSturdy
-        ? static_cast<float>(hp) / 1.3f + static_cast<float>(countedAttack) : static_cast<float>(hp + countedAttack);
+                               ? static_cast<float>(hp) / 1.3f + static_cast<float>(countedAttack)
+                               : static_cast<float>(hp + countedAttack);
     const float levelTerm = (static_cast<float>(level) * 0.02f + 1.0f) * 1000.0f;
     const float plain = (strength + speed * 20.0f + levelTerm) / 5.0f;
     return truncated(double{plain} * std::pow(double{1.1f}, hero->Star));
@@ -144,7 +151,8 @@ uint32_t CStaticDB::getHeroAttackMax(uint16_t baseId) const
     const T_HeroInfo* hero = getHeroInfo(baseId);
     if (!hero)
         return 0;
-    return atLevel(hero->Attack, hero->AttackStep, getHeroMaxLvl(hero->Star)) + hero->AdvanceAttack + hero->FosterAttackMax;
+    return atLevel(hero->Attack, hero->AttackStep, getHeroMaxLvl(hero->Star)) + hero->AdvanceAttack +
+           hero->FosterAttackMax;
 }
 
 float CStaticDB::getHeroSpeedMax(uint16_t baseId) const

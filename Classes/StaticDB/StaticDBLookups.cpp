@@ -342,16 +342,17 @@ const T_AchievementInfo* CStaticDB::getAchievementInfo(uint16_t id) const
 
 const T_AchievementInfo* CStaticDB::getAchievementInfoByMark(uint16_t mark, uint16_t subMark) const
 {
-    return m_Tables->achievements.findIf([=](const T_AchievementInfo& step) { return step.Mark == mark && step.SubMark == subMark; });
+    return m_Tables->achievements.findIf(
+        [=](const T_AchievementInfo& step) { return step.Mark == mark && step.SubMark == subMark; });
 }
 
 std::vector<uint16_t> CStaticDB::getAchievementMark() const
 {
     std::vector<uint16_t> marks;
     for (const T_AchievementInfo& step : m_Tables->achievements.rows()) {
-    const auto mark = static_cast<uint16_t>(step.Mark);
-    if (std::find(marks.begin(), marks.end(), mark) == marks.end())
-    marks.push_back(mark);
+        const auto mark = static_cast<uint16_t>(step.Mark);
+        if (std::find(marks.begin(), marks.end(), mark) == marks.end())
+            marks.push_back(mark);
     }
     return marks;
 }
@@ -365,7 +366,7 @@ uint16_t CStaticDB::getNumsByMark(uint16_t mark) const
 {
     uint16_t count = 0;
     for (const T_AchievementInfo& step : m_Tables->achievements.rows())
-    count += step.Mark == mark;
+        count += step.Mark == mark;
     return count;
 }
 
@@ -373,8 +374,8 @@ uint8_t CStaticDB::getSubMarkByMarkAndValue(uint16_t mark, int value) const
 {
     uint8_t highest = 1;
     for (const T_AchievementInfo& step : m_Tables->achievements.rows()) {
-    if (step.Mark == mark && step.CondValue <= value)
-    highest = std::max(highest, step.SubMark);
+        if (step.Mark == mark && step.CondValue <= value)
+            highest = std::max(highest, step.SubMark);
     }
     return highest;
 }
@@ -385,8 +386,8 @@ const T_TaskInfo* CStaticDB::getTask(uint16_t id) const
 {
     const Tasks& tasks = m_Tables->tasks;
     for (const auto* group : {&tasks.thread, &tasks.daily, &tasks.others}) {
-    if (const T_TaskInfo* task = group->find(id))
-    return task;
+        if (const T_TaskInfo* task = group->find(id))
+            return task;
     }
     return nullptr;
 }
@@ -442,6 +443,6 @@ uint16_t CStaticDB::GetPlayerQuestionAllNum() const
 {
     size_t lines = 0;
     for (const T_PlayerQuestionInfo& question : GetPlayerQuestionInfos())
-    lines += 1 + question.Answers.size();
+        lines += 1 + question.Answers.size();
     return static_cast<uint16_t>(lines);
 }

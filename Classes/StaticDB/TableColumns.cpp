@@ -100,7 +100,8 @@ auto dropProps(std::vector<T_DropPropInfo>& props)
 
 auto rewards(std::vector<T_RewardInfos>& all)
 {
-    return list(all, ',', [](Field field, T_RewardInfos& reward) { field.readParts(reward.kind, reward.count, reward.id); });
+    return list(all, ',',
+                [](Field field, T_RewardInfos& reward) { field.readParts(reward.kind, reward.count, reward.id); });
 }
 
 // Entries of single tables.
@@ -203,8 +204,9 @@ void readRow(RowReader& row, T_HeroInfo& hero)
 
 void readRow(RowReader& row, T_HeroAdvanceInfo& step)
 {
-    row(step.AdvanceLv, skip, unless("", list(step.AttAdd, ';', pairEntry)), unless("", list(step.Cost, ';', pairEntry)),
-        unless("0", list(step.Items, '#', readItemCounts)), step.NeedOffering);
+    row(step.AdvanceLv, skip, unless("", list(step.AttAdd, ';', pairEntry)),
+        unless("", list(step.Cost, ';', pairEntry)), unless("0", list(step.Items, '#', readItemCounts)),
+        step.NeedOffering);
 }
 
 void readRow(RowReader& row, T_HeroExpInfo& level)
@@ -360,7 +362,8 @@ void readRow(RowReader& row, T_HarmAwardRank& rank)
 
 void readRow(RowReader& row, T_GuidePage& page)
 {
-    row(page.GuideID, page.Lv, ids(page.DialogIDs), [&](Field field) { readGuideAction(field, page); }, page.ArrowDir);
+    row(
+        page.GuideID, page.Lv, ids(page.DialogIDs), [&](Field field) { readGuideAction(field, page); }, page.ArrowDir);
 }
 
 void readRow(RowReader& row, T_PlotPageInfo& page)
