@@ -100,6 +100,10 @@ private:
     std::set<int64_t> m_GivenToday;
     std::map<int32_t, T_FriendGift> m_Gifts;
     uint8_t m_CollectedToday = 0;
-    bool m_CollectingAll = false;
-    uint8_t m_CollectedInThisRun = 0;
+
+    /// The collecting of all gifts.
+    struct Run {
+        bool going = false;
+        int collected = 0;
+    } m_Run;
 };

@@ -1,0 +1,123 @@
+// The gifts of stamina: the second topic of `CFriendsManager`.
+
+#include "FriendsManager.h"
+#include "Player.h"
+#include "PlayerHelpers.h"
+#include "SendLink.h"
+#include "screen_events.h"
+
+void CFriendsManager::RespGivingUserID(UserIds givenToday)
+{
+    for (int64_t user : givenToday)
+        AddGivingUserID(user);
+}
+
+bool CFriendsManager::RequestGiving(int64_t user)
+{
+    if (IsGivingUserID(user))
+        return false;
+    SendLink::get().SendMsg(MSG_REQUEST_FRIEND_GIFT{.dbServerId = CPlayer::Instance()->getDBSrvID(), .userId = user});
+    ShellLink::get().registerWaitControl();
+    return true;
+}
+
+void CFriendsManager::RespGiving(bool sent, int64_t user)
+{
+    if (sent) {
+        AddGivingUserID(user);
+        FriendsEvents::get().closeGivingBtn(user);
+        FriendFunctionEvents::get().setManualBtnState();
+        if (!m_Run.going)
+            showScreenTip(40220);
+    } else {
+        showScreenTip(40679);
+    }
+    ShellLink::get().unregisterWaitControl();
+}
+
+void CFriendsManager::RespGift(std::span<const T_FriendGift> gifts)
+{
+    for (const T_FriendGift& gift : gifts)
+        m_Gifts[gift.id] = gift;
+}
+
+uint8_t CFriendsManager::GetGiftNum() const
+{
+    return static_cast<uint8_t>(std::min<size_t>(m_Gifts.size(), UINT8_MAX));
+}
+
+/// Tells the player why not.
+bool CFriendsManager::mayCollect()
+{
+    if (CPlayer::Instance()->getManual() >= kStaminaTooHighForGifts) {
+        if (m_Run.going)
+            ShellLink::get().setScreenTip(formatText(40681, m_Run.collected));
+        else
+            showScreenTip(40426, TipColor::Red);
+        return false;
+    }
+    if (m_CollectedToday >= kGiftsPerDay) {
+        if (m_Run.going)
+            ShellLink::get().openCommonTip(formatText(40682, m_Run.collected), "", kTipInfo);
+        else
+            ShellLink::get().openCommonTip(textOf(40509), textOf(40427), kTipInfo);
+        return false;
+    }
+    return true;
+}
+
+bool CFriendsManager::RequestReceiveGift(uint8_t gift)
+{
+    if (!mayCollect()) {
+        m_Run = {};
+        return false;
+    }
+    SendLink::get().SendMsg(
+        MSG_REQUEST_FRIEND_RECEIVE_GIFT{.giftId = gift, .dbServerId = CPlayer::Instance()->getDBSrvID()});
+    ShellLink::get().registerWaitControl(kWaitReceiveGift);
+    return true;
+}
+
+void CFriendsManager::RequestAllReceiveGift()
+{
+    if (m_Gifts.empty()) {
+        if (m_Run.going)
+            ShellLink::get().setScreenTip(formatText(40680, m_Run.collected));
+        m_Run = {};
+        return;
+    }
+
+    m_Run.going = true;
+    const T_FriendGift first = m_Gifts.begin()->second;
+    if (RequestReceiveGift(static_cast<uint8_t>(first.id)))
+        RequestGiving(first.senderId);
+}
+
+void CFriendsManager::RespReceiveGift(bool collected, uint8_t gift)
+{
+    // First, because the next gift of a run raises it again.
+    ShellLink::get().unregisterWaitControl(kWaitReceiveGift);
+    if (!collected) {
+        showScreenTip(40510, TipColor::Red);
+        m_Run = {};
+        return;
+    }
+
+    showScreenTip(40136);
+    ++m_CollectedToday;
+    DelGiftInfo(gift);
+    if (m_Run.going) {
+        ++m_Run.collected;
+        RequestAllReceiveGift();
+    }
+}
+
+void CFriendsManager::DelGiftInfo(int gift)
+{
+    if (!MainMenuEvents::exists() || m_Gifts.erase(gift) == 0)
+        return;
+    MainMenuEvents::get().setFriendsTip();
+    GivingEvents::get().delGiftCell(gift);
+    GivingEvents::get().refreshResidualInfo();
+    FriendsEvents::get().refreshFriendGivingTipInfo();
+}

@@ -1,0 +1,230 @@
+#include "FriendsManager.h"
+
+#include "Player.h"
+#include "PlayerHelpers.h"
+#include "SendLink.h"
+#include "screen_events.h"
+
+namespace {
+
+constexpr uint8_t kNoSuchPlayer = 1;
+
+bool isWorthShowing(const MSG_RESP_PLAYER_BASEINFO& info)
+{
+    return info.result != kNoSuchPlayer && info.heroes[0].baseId != 0;
+}
+
+} // namespace
+
+bool CFriendsManager::Circle::contains(int64_t user) const
+{
+    return std::find(users.begin(), users.end(), user) != users.end();
+}
+
+bool CFriendsManager::Circle::add(int64_t user)
+{
+    if (contains(user))
+        return false;
+    users.push_back(user);
+    return true;
+}
+
+bool CFriendsManager::Circle::remove(int64_t user)
+{
+    return std::erase(users, user) != 0;
+}
+
+CFriendsManager* CFriendsManager::Instance()
+{
+    static CFriendsManager manager;
+    return &manager;
+}
+
+void CFriendsManager::InitFriendsUserID(UserIds friends, UserIds applicants)
+{
+    for (int64_t user : friends)
+        m_Friends.add(user);
+    for (int64_t user : applicants)
+        m_Applicants.add(user);
+}
+
+void CFriendsManager::RespFriendsUserID(uint8_t operation, int64_t user)
+{
+    if (operation == kFriendRemoved)
+        removeFriend(user);
+    else if (operation == kFriendAdded)
+        addFriend(user);
+
+    // The number of friends is the progress of an achievement.
+    if (MainMenuEvents::get().getLayerState() == kMainLayerAchiAndRewardMain)
+        AchiAndRewardMainEvents::get().refresh();
+}
+
+void CFriendsManager::addFriend(int64_t user)
+{
+    if (!m_Friends.add(user))
+        return;
+    if (!m_Accepting)
+        m_Unannounced.insert(user);
+    RequestFriendsBaseInfo(user, "", kPurposeFriend);
+}
+
+void CFriendsManager::removeFriend(int64_t user)
+{
+    if (!m_Friends.remove(user))
+        return;
+    DelFriendsBaseInfo(user);
+    if (!FriendsEvents::exists())
+        return;
+
+    FriendsEvents::get().delFriendsCell(user);
+    std::vector<int32_t> theirGifts;
+    for (const auto& [id, gift] : m_Gifts)
+        if (gift.senderId == user)
+            theirGifts.push_back(id);
+    for (int32_t gift : theirGifts)
+        DelGiftInfo(gift);
+}
+
+void CFriendsManager::RespFriendsWaitUserID(uint8_t operation, int64_t user)
+{
+    const bool removed = operation == kFriendRemoved && m_Applicants.remove(user);
+    const bool added = operation == kFriendAdded && m_Applicants.add(user);
+    if (added)
+        RequestFriendsBaseInfo(user, "", kPurposeApplicant);
+    if (added || removed) {
+        MainMenuEvents::get().setFriendsTip();
+        FriendsEvents::get().refreshFriendWaitTipInfo();
+    }
+}
+
+void CFriendsManager::RequestFriendsBaseInfo(int64_t user, std::string_view name, uint8_t purpose)
+{
+    SendLink::get().SendMsg(MSG_REQUEST_PLAYER_BASEINFO{.purpose = purpose, .userId = user, .name = name});
+}
+
+void CFriendsManager::RequestAllFriendsBaseInfo()
+{
+    const auto askAboutUnknown = [this](Circle& circle, E_BaseInfo_Purpose purpose, E_Wait_Holder holder) {
+        for (int64_t user : circle.users) {
+            if (circle.infos.contains(user))
+                continue;
+            RequestFriendsBaseInfo(user, "", purpose);
+            circle.awaited.insert(user);
+            ShellLink::get().registerWaitControl(holder);
+        }
+    };
+    askAboutUnknown(m_Friends, kPurposeFriend, kWaitFriendsInfo);
+    askAboutUnknown(m_Applicants, kPurposeApplicant, kWaitRequestersInfo);
+}
+
+void CFriendsManager::RespFriendsBaseInfo(const MSG_RESP_PLAYER_BASEINFO& info)
+{
+    ShellLink::get().unregisterWaitControl(kWaitAgreeFriend);
+    m_Accepting = false;
+
+    if (info.purpose == kPurposeFriend)
+        takeFriendInfo(info);
+    else if (info.purpose == kPurposeApplicant)
+        takeApplicantInfo(info);
+    else if (info.purpose == kPurposeSearch)
+        takeSearchResult(info);
+}
+
+void CFriendsManager::takeFriendInfo(const MSG_RESP_PLAYER_BASEINFO& info)
+{
+    if (isWorthShowing(info) && IsInFriendsUserID(info.userId)) {
+        if (IsNewFriends(info.userId))
+            ShellLink::get().setScreenTip(formatText(40533, info.name.str()));
+        if (FriendsEvents::exists()) {
+            if (m_Friends.infos.insert_or_assign(info.userId, info).second)
+                FriendsEvents::get().addFriendsCell(info);
+            else
+                FriendsEvents::get().refreshFriendsInfo(kPurposeFriend, info);
+        }
+    }
+
+    // Every answer counts, or one friend who has left the game would hold the overlay up for good.
+    m_Friends.awaited.erase(info.userId);
+    if (m_Friends.awaited.empty()) {
+        FriendsEvents::get().SetFriendNum(static_cast<uint8_t>(GetFriendsUserIDNum()));
+        ShellLink::get().unregisterWaitControl(kWaitFriendsInfo);
+    }
+}
+
+void CFriendsManager::takeApplicantInfo(const MSG_RESP_PLAYER_BASEINFO& info)
+{
+    if (isWorthShowing(info) && IsInFriendsWaitUserID(info.userId) && FriendsEvents::exists()) {
+        if (m_Applicants.infos.insert_or_assign(info.userId, info).second)
+            FriendsEvents::get().addFriendsWaitCell(info);
+        else
+            FriendsEvents::get().refreshFriendsInfo(kPurposeApplicant, info);
+    }
+
+    m_Applicants.awaited.erase(info.userId);
+    if (m_Applicants.awaited.empty())
+        ShellLink::get().unregisterWaitControl(kWaitRequestersInfo);
+}
+
+void CFriendsManager::takeSearchResult(const MSG_RESP_PLAYER_BASEINFO& info)
+{
+    if (info.result == kNoSuchPlayer) {
+        showInfoTip(40134);
+        FriendsEvents::get().initSearchInfo();
+    } else if (isWorthShowing(info)) {
+        m_Found = info.userId;
+        FriendsEvents::get().refreshFriendsInfo(kPurposeSearch, info);
+    }
+}
+
+const MSG_RESP_PLAYER_BASEINFO* CFriendsManager::GetFriendsBaseInfo(int64_t user) const
+{
+    return findIn(m_Friends.infos, user);
+}
+
+void CFriendsManager::RequestFriendsApply(std::string_view name)
+{
+    if (name == CPlayer::Instance()->getName())
+        return;
+    if (IsInFriendsUserID(m_Found)) {
+        FriendsEvents::get().setApplyBtnShow(false);
+        showInfoTip(40564);
+        return;
+    }
+    SendLink::get().SendMsg(MSG_REQUEST_FRIEND_ADD{.name = name});
+    ShellLink::get().registerWaitControl();
+}
+
+void CFriendsManager::RespFriendsApply(uint8_t result)
+{
+    static constexpr std::array<uint16_t, 4> kTextByResult = {40142, 40141, 40564, 40565};
+
+    if (result == 0 && MainMenuEvents::get().getLayerState() == kMainLayerFriends)
+        FriendsEvents::get().setApplyBtnShow(false);
+    if (result < kTextByResult.size())
+        showInfoTip(kTextByResult[result]);
+    ShellLink::get().unregisterWaitControl();
+}
+
+void CFriendsManager::RequestFriendsAgree(int64_t user)
+{
+    SendLink::get().SendMsg(MSG_REQUEST_FRIEND_AGREE{.userId = user});
+    ShellLink::get().registerWaitControl(kWaitAgreeFriend);
+    m_Accepting = true;
+    RespFriendsWaitUserID(kFriendRemoved, user);
+    DelFriendsWaitBaseInfo(user);
+}
+
+void CFriendsManager::RequestFriendsReject(int64_t user)
+{
+    SendLink::get().SendMsg(MSG_REQUEST_FRIEND_REJECT{.userId = user});
+    RespFriendsWaitUserID(kFriendRemoved, user);
+    DelFriendsWaitBaseInfo(user);
+}
+
+void CFriendsManager::RequestDelFriends()
+{
+    SendLink::get().SendMsg(
+        MSG_REQUEST_FRIEND_DEL{.userId = m_ToRemove, .dbServerId = CPlayer::Instance()->getDBSrvID()});
+    RespFriendsUserID(kFriendRemoved, m_ToRemove);
+}

@@ -1,0 +1,126 @@
+#include "Player.h"
+
+#include "FriendsManager.h"
+#include "PlayerAnswers.h"
+#include "PlayerRecords.h"
+#include "StaticDB.h"
+#include "StoreManager.h"
+#include "VipManager.h"
+#include "screen_events.h"
+
+namespace {
+
+constexpr int kMostHeroSlotsByLevel = 50;
+
+std::unique_ptr<CPlayer> g_Player;
+
+} // namespace
+
+CPlayer* CPlayer::Instance()
+{
+    if (!g_Player)
+        g_Player.reset(new CPlayer);
+    return g_Player.get();
+}
+
+void CPlayer::RemoveInstance()
+{
+    g_Player.reset();
+}
+
+CPlayer::CPlayer() : m_Answers(std::make_unique<PlayerAnswers>(*this)) {}
+
+CPlayer::~CPlayer() = default;
+
+void CPlayer::forgetLoginData()
+{
+    forgetHeroes();
+    forgetFormations();
+    forgetDungeons();
+    forgetTasks();
+    forgetAchievements();
+    forgetGoods();
+    SetRecvMailDB(false);
+    CFriendsManager::Instance()->clear();
+    CVipManager::Instance()->clear();
+    StoreManager::RemoveInstance();
+}
+
+void CPlayer::setGDPlayerDataBase(const MSG_RESP_PLAYER_DATA_BASE& reply)
+{
+    setUserID(reply.userId);
+    setLvl(reply.level);
+    setName(reply.name.view());
+    setExp(reply.exp);
+    setGold(reply.gold);
+    setCredit(reply.credit);
+    setFriendShip(reply.friendShip);
+    setManual(reply.manual);
+    setManualRecoverTime(reply.manualRecoverTime);
+    setSoul(reply.soul);
+    setGodJade(reply.godJade);
+    setChargeCredit(reply.chargeCredit);
+    setGuidePrg(reply.guideProgress);
+
+    setMonthCardType(reply.monthCardType);
+    setMonthCardEnd(reply.monthCardEnd);
+    setMonthCardRecv(reply.monthCardRecv);
+    setLastsLogin(reply.lastsLogin);
+    setSumLogin(reply.sumLogin);
+    SetRecvLastsLoginReward(reply.loginRewardsTaken);
+    setFreeRandomCD(reply.freeRandomCD);
+    CFriendsManager::Instance()->SetReceiveGiftNum(reply.giftsReceived);
+
+    setEliteDungeonPlayTimes(reply.elitePlayTimes);
+    setClimbTowerBuyPlayTimes(reply.towerBuyPlayTimes);
+    setClimbTowerCurrLevel(reply.towerCurrentLevel);
+    setClimbTowerHighestLevel(reply.towerHighestLevel);
+    setClimbTowerPlayTimes(reply.towerPlayTimes);
+    setClimbTowerResetTimes(reply.towerResetTimes);
+    setTowerRushTime(reply.towerRushTime);
+    setWorldBossTimes(reply.worldBossTimes);
+    setWorldBossRecoverTime(reply.worldBossRecoverTime);
+
+    setHeroCashGrid(reply.heroCashGrid);
+    setCurHeroFormation(reply.currentFormation);
+    for (uint8_t formation = 0; formation < kFormations; ++formation)
+        for (uint8_t slot = 0; slot < kMainSlots; ++slot)
+            setJuniorFormaiton(formation, slot, reply.formations[formation][slot]);
+}
+
+int CPlayer::getHeroGrids() const
+{
+    const T_PlayerInfo* level = CStaticDB::Instance()->getPlayerInfo(getLvl());
+    return std::min<int>(level ? level->HeroGrids : 0, kMostHeroSlotsByLevel) + getHeroCashGrid();
+}
+
+void CPlayer::achieveTipInfo()
+{
+    const CStaticDB* tables = CStaticDB::Instance();
+    m_AchievementsReady = 0;
+    for (uint16_t mark : tables->getAchievementMark()) {
+        const int32_t done = getCompleteStage(mark);
+        if (done >= tables->getNumsByMark(mark))
+            continue;
+        const T_AchievementInfo* next = tables->getAchievementInfoByMark(mark, static_cast<uint16_t>(done + 1));
+        if (next && progressTowards(*next) >= next->CondValue)
+            ++m_AchievementsReady;
+    }
+    TeamDisplayEvents::get().setAchiTipShow();
+    AchiAndRewardMainEvents::get().refreshTipInfo(AchiAndRewardMainEvents::kAchievements);
+}
+
+int32_t CPlayer::progressTowards(const T_AchievementInfo& achievement) const
+{
+    const auto world = static_cast<uint16_t>(achievement.CondParam);
+    switch (achievement.Mark) {
+    case kMarkPlayerLevel: return getLvl();
+    case kMarkChargedCredit: return getChargeCredit();
+    case kMarkWorldStages: return getWouldScore(world, kWorldScoreStages);
+    case kMarkWorldStars: return getWouldScore(world, kWorldScoreStars);
+    case kMarkFriends: return CFriendsManager::Instance()->GetFriendsUserIDNum();
+    case kMarkLoginDays: return getSumLogin();
+    case kMarkAtlas: return getHeroAtlasNums();
+    default: return getAchieveValue(static_cast<int32_t>(achievement.Mark));
+    }
+}

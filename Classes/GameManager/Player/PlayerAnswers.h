@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Player.h"
+#include "PlayerLink.h"
+#include "VipManager.h"
+
+/// Answers for the player model what the lower rooms ask of it.
+class PlayerAnswers : public PlayerLink {
+public:
+    explicit PlayerAnswers(CPlayer& player) : m_Player(player) {}
+
+    uint8_t getLvl() const override { return m_Player.getLvl(); }
+    const T_VipInfo* getVipInfo() const override { return CVipManager::Instance()->GetPlayerVipInfo(&m_Player); }
+
+    uint16_t getHeroBaseID(uint32_t uniqueId) const override
+    {
+        const MSG_HERO_DB* hero = m_Player.getHeroInfo(uniqueId);
+        return hero ? hero->baseId.get() : 0;
+    }
+
+    bool IsFormationHeroByFetterID(uint8_t formation, uint8_t fetterId) const override
+    {
+        return m_Player.IsFormationHeroByFetterID(formation, fetterId);
+    }
+
+private:
+    CPlayer& m_Player;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+// What the sources of the player model share.
+
+#include "ShellLink.h"
+#include "Texts.h"
+
+/// The entry of a map, or null.
+template <class Map>
+auto* findIn(Map& map, const typename Map::key_type& key)
+{
+    const auto found = map.find(key);
+    return found == map.end() ? nullptr : &found->second;
+}
+
+template <class Map>
+typename Map::mapped_type valueIn(const Map& map, const typename Map::key_type& key,
+                                  typename Map::mapped_type absent = {})
+{
+    const auto* found = findIn(map, key);
+    return found ? *found : absent;
+}
+
+/// Opens the common tip with a plain message.
+inline void showInfoTip(uint16_t text)
+{
+    ShellLink::get().openCommonTip(textOf(text), "", kTipInfo);
+}
+
+inline void showScreenTip(uint16_t text, TipColor color = TipColor::Green)
+{
+    ShellLink::get().setScreenTip(textOf(text), color);
+}

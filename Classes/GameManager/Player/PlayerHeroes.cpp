@@ -1,0 +1,170 @@
+#include "PlayerHeroes.h"
+
+#include "Log.h"
+#include "PlayerHelpers.h"
+#include "StaticDB.h"
+#include "screen_events.h"
+
+namespace {
+
+const T_HeroInfo* kindOf(const MSG_HERO_DB* hero)
+{
+    return hero ? CStaticDB::Instance()->getHeroInfo(hero->baseId) : nullptr;
+}
+
+} // namespace
+
+void PlayerHeroes::forgetHeroes()
+{
+    m_Heroes.clear();
+    m_Atlas.clear();
+}
+
+const MSG_HERO_DB* PlayerHeroes::getHeroInfo(uint32_t hero) const
+{
+    return findIn(m_Heroes, hero);
+}
+
+void PlayerHeroes::addHeroInfo(const MSG_HERO_DB& hero)
+{
+    m_Heroes[hero.id] = hero;
+}
+
+void PlayerHeroes::initAddHeroInfos(std::span<const MSG_HERO_DB> heroes)
+{
+    for (const MSG_HERO_DB& hero : heroes) {
+        addHeroInfo(hero);
+        addHeroAtlasInfo(hero.baseId);
+    }
+}
+
+void PlayerHeroes::updateHeroDB(const MSG_HERO_DB& hero)
+{
+    addHeroInfo(hero);
+    HeroListEvents::get().initListInfo();
+}
+
+uint8_t PlayerHeroes::getCommonHeroNum(uint32_t hero) const
+{
+    const T_HeroInfo* kind = kindOf(getHeroInfo(hero));
+    if (!kind)
+        return 0;
+
+    uint8_t relatives = 0;
+    for (const auto& [id, other] : m_Heroes) {
+        const T_HeroInfo* otherKind = kindOf(&other);
+        if (!otherKind)
+            return 0;
+        if (id != hero && otherKind->FetterID == kind->FetterID)
+            ++relatives;
+    }
+    return relatives;
+}
+
+uint16_t PlayerHeroes::getHeroLeaderShip(uint32_t hero) const
+{
+    const T_HeroInfo* kind = kindOf(getHeroInfo(hero));
+    return kind ? kind->LeaderShip : 0;
+}
+
+void PlayerHeroes::initAddHeroGraphs(std::span<const le<uint16_t>> baseIds)
+{
+    m_Atlas.insert(baseIds.begin(), baseIds.end());
+}
+
+void PlayerHeroes::addHeroGrid(uint8_t slots)
+{
+    if (slots == 0) {
+        showInfoTip(40163);
+    } else {
+        HeroListEvents::get().setEggAddGrids(true);
+        m_BoughtSlots += slots;
+        HeroListEvents::get().addGirdsNum(slots, false);
+        showScreenTip(40164);
+    }
+    ShellLink::get().unregisterWaitControl();
+}
+
+void PlayerHeroes::sellHero(HeroIds sold)
+{
+    if (sold.empty()) {
+        showScreenTip(40161);
+    } else {
+        for (uint32_t hero : sold)
+            delHeroInfo(hero);
+        HeroListEvents::get().initListInfo();
+    }
+    ShellLink::get().unregisterWaitControl();
+}
+
+void PlayerHeroes::intensifyHero(uint32_t hero, uint8_t level, uint32_t exp, HeroIds eaten)
+{
+    if (hero == 0) {
+        showInfoTip(40165);
+        ShellLink::get().unregisterWaitControl();
+        return;
+    }
+
+    if (MSG_HERO_DB* grown = findIn(m_Heroes, hero)) {
+        grown->level = level;
+        grown->exp = exp;
+    }
+    for (uint32_t food : eaten)
+        delHeroInfo(food);
+
+    HeroListEvents::get().delSel();
+    HeroListEvents::get().refresh();
+    HeroIntensifyEvents::get().refreshIntensifyAfterInfo();
+    HeroIntensifyEvents::get().refresh();
+    ShellLink::get().unregisterWaitControl();
+}
+
+void PlayerHeroes::evolutionHero(const MSG_HERO_DB& evolved)
+{
+    if (evolved.id == 0) {
+        showInfoTip(40161);
+    } else if (MSG_HERO_DB* hero = findIn(m_Heroes, m_Evolving)) {
+        *hero = evolved;
+        HeroListEvents::get().initListInfo();
+        MainMenuEvents::get().setLayerState(kMainLayerHeroList);
+        ShellLink::get().setPopupShow(kPopupEvolutionEff, true);
+    }
+    ShellLink::get().unregisterWaitControl();
+}
+
+void PlayerHeroes::SacrificeHero(HeroIds refined)
+{
+    for (uint32_t hero : refined) {
+        if (hero == 0)
+            showScreenTip(40235);
+        else
+            delHeroInfo(hero);
+    }
+    if (!refined.empty()) {
+        HeroListEvents::get().initListInfo();
+        HeroRefingEvents::get().refresh();
+    }
+    ShellLink::get().unregisterWaitControl();
+}
+
+void PlayerHeroes::setHeroToTopInfo(uint32_t hero, uint8_t stage, uint8_t step)
+{
+    MSG_HERO_DB* advanced = findIn(m_Heroes, hero);
+    if (!advanced) {
+        engine::logProblem("ToTop:Hero does not exist.");
+        return;
+    }
+    advanced->advance = static_cast<uint16_t>(stage * 100 + step);
+}
+
+void PlayerHeroes::setHeroFosterInfo(uint32_t hero, uint16_t hp, uint16_t attack, uint16_t speed)
+{
+    MSG_HERO_DB* trained = findIn(m_Heroes, hero);
+    if (!trained) {
+        engine::logProblem("Foster:Hero does not exist.");
+        return;
+    }
+    trained->fosterHp = hp;
+    trained->fosterAttack = attack;
+    trained->fosterSpeed = speed;
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "ServerOptions.h"
+
+#include <memory>
+
+namespace server {
+
+/// Everything that the game expects on the other side, on loopback and on the caller's thread: the web pages, the
+/// middle server, the login server and the game server. It goes by the engine's clock.
+class LocalServer {
+public:
+    /// Null, with the reason in the log, when a port is taken or the account file is of no use.
+    static std::unique_ptr<LocalServer> start(ServerOptions options = {});
+    ~LocalServer();
+
+    /// Accepts, reads and answers what is there, and never waits. Once a frame is enough.
+    void poll();
+
+    /// The ports in them are those in use.
+    ServerOptions& options();
+    /// "127.0.0.1:PORT" of the web pages; the client's patch host.
+    std::string webHost() const;
+    /// A Config.xml that leads the client here.
+    std::string addressFile() const;
+
+    /// Hangs up on every client.
+    void closeConnections();
+
+    /// Each request that no sound client would send, with what is wrong and its bytes. They are logged as problems too.
+    const std::vector<std::string>& malformedRequests() const;
+
+private:
+    struct Parts;
+
+    explicit LocalServer(std::unique_ptr<Parts> parts);
+
+    std::unique_ptr<Parts> m_Parts;
+};
+
+} // namespace server
