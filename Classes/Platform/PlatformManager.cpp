@@ -1,0 +1,124 @@
+#include "PlatformManager.h"
+
+#include "BuildSettings.h"
+#include "HostBridge.h"
+#include "Log.h"
+#include "PlayerLink.h"
+#include "ShellLink.h"
+#include "Store.h"
+#include "Utf8.h"
+#include "Utilities.h"
+
+#include <random>
+
+const std::string g_strVer = engine::BuildSettings::version();
+
+namespace {
+
+/// Builds for testers read the list of the patches that aren't released yet.
+constexpr bool g_bUseTestPatch = false;
+
+} // namespace
+
+std::string PlatformManager::cut(std::string_view text, size_t width)
+{
+    return std::string(engine::Utf8::fitting(text.substr(0, text.find('\0')), width - 1));
+}
+
+void PlatformManager::InitPlatformSet()
+{
+    const std::string mac = android_GetMacAddress();
+    if (mac.empty()) {
+        engine::logInfo("oh,my god");
+        return;
+    }
+    SetMac(mac);
+    m_LoginType = kLoginTypePublisher;
+}
+
+std::string PlatformManager::GetLoginIdentity() const
+{
+    if (!m_Mac.empty())
+        return m_Mac;
+    constexpr std::string_view kKey = "DeviceIdentity";
+    if (engine::Store::getString(kKey).empty()) {
+        std::random_device chance;
+        engine::Store::setString(kKey, fmt::format("{:08x}{:08x}{:08x}", chance(), chance(), chance()));
+    }
+    return engine::Store::getString(kKey);
+}
+
+std::string PlatformManager::GetPatchPath() const
+{
+    const std::string host = engine::Store::getString("PatchHost", "http://127.0.0.1:8080");
+    return host + "/patch_list.txt" + (g_bUseTestPatch ? ".pre" : "");
+}
+
+void PlatformManager::RunInitScene()
+{
+    ShellLink::get().runScene(kSceneStateLogo);
+}
+
+void PlatformManager::CloseGame()
+{
+    ShellLink::get().closeGame();
+}
+
+void PlatformManager::OpenWeb(std::string_view url)
+{
+    if (url.starts_with("http://") || url.starts_with("https://"))
+        AsynCallEventMsg("OpenWeb", std::string(url));
+    else
+        engine::logProblem("\"{:.100}\" is no web address", url);
+}
+
+void PlatformManager::Login()
+{
+    AsynCallEventMsg("HalvoryLogin");
+}
+
+void PlatformManager::Logout()
+{
+    SynCallEventMsg("HalvoryLogOut");
+}
+
+void PlatformManager::OpenManagerView()
+{
+    SynCallEventMsg("HalvoryOpenManager");
+}
+
+void PlatformManager::BindAccountFinish()
+{
+    ShellLink::get().setScreenTipById(40767);
+    ShellLink::get().reLogin();
+}
+
+void PlatformManager::LogoutFinish()
+{
+    ShellLink::get().reLogin();
+}
+
+void PlatformManager::UpLoadSDKUserInfo()
+{
+    const PlayerLink& player = PlayerLink::get();
+    if (!player.getName().empty())
+        AsynCallEventMsg("SetUserInfo", m_UID, player.getName(), std::to_string(player.getLvl()));
+}
+
+void PlatformManager::SetMoveServerToken(std::string_view token)
+{
+    constexpr size_t kTokenField = 135;
+    m_MoveServerToken = cut(token, kTokenField);
+    m_TokenTime = GetCurTime(kTimeEpoch);
+}
+
+bool PlatformManager::IsReGetMSToken() const
+{
+    constexpr int64_t kTokenLife = 23 * 60 * 60;
+    return GetCurTime(kTimeEpoch) - m_TokenTime > kTokenLife;
+}
+
+void PlatformManager::OpenMoveServerUI()
+{
+    AsynCallEventMsg("CallMoveService", m_MoveServerToken);
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+
+// The ids of Music/music.xml.
+
+enum E_Music_Id : uint8_t {
+    kMusicStart = 1,
+    kMusicHub = 13,
+    kMusicBattleMoss = 37,
+    kMusicBattleWind = 38,
+    kMusicBattleEmber = 39,
+    kMusicBoss = 40,
+};
+
+enum E_Sound_Id : uint8_t {
+    kSoundWaveArrives = 2,
+    kSoundSkillBomb = 3,
+    kSoundSkillChase = 4,
+    kSoundSkillWave = 6,
+    kSoundSkillRay = 7,
+    kSoundMonsterGone = 8,
+    kSoundWaveNext = 10,
+    kSoundVictory = 11,
+    kSoundDefeat = 12,
+    kSoundCarousel = 14,
+    kSoundButton = 15,
+    kSoundRipple = 16,
+    kSoundHitThrough = 18,
+    kSoundHitBounce = 19,
+    kSoundFriend = 20,
+    kSoundSkillSpread = 21,
+    kSoundHitSpread = 22,
+    kSoundWall = 23,
+    kSoundHitWeakPoint = 24,
+    kSoundMonsterBeaten = 25,
+    kSoundMonsterLands = 26,
+    kSoundAim = 27,
+    kSoundEggDrop = 28,
+    kSoundHitBomb = 29,
+    kSoundHitRay = 30,
+    kSoundWalk = 31,
+    kSoundFling = 32,
+    kSoundUniquePortrait = 33,
+    kSoundUniqueReady = 34,
+    kSoundUniqueFling = 35,
+    kSoundHitChase = 36,
+    kSoundBossWarning = 41,
+    kSoundCoins = 42,
+    kSoundResult = 43,
+    kSoundLevelUp = 44,
+    kSoundEggHatch = 45,
+    kSoundEggHatchTen = 46,
+    kSoundEvolution = 47,
+    kSoundWallHeavy = 48,
+    kSoundBrake = 49,
+    kSoundTrap = 50,
+    kSoundAlly = 51,
+    kSoundHeroStronger = 52,
+    kSoundStar = 53,
+};
