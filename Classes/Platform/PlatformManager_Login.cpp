@@ -4,12 +4,12 @@
 
 #include "Log.h"
 #include "LoginRecords.h"
-#include "MidAddressLink.h"
 #include "Numbers.h"
 #include "SendLink.h"
 #include "ShellLink.h"
 #include "Store.h"
 #include "Utilities.h"
+#include "screen_events.h"
 
 #include <algorithm>
 
@@ -43,10 +43,11 @@ void PlatformManager::SendHalvoryLoginMsg(std::string_view record)
     m_HasLoginRecord = true;
 
     // Whichever comes second, this record or the list of middle servers, starts the login.
-    const bool knowsServers = MidAddressLink::get().getCompleteInit();
-    ShellLink::get().linkPlayerLoginInfo(fmt::format("PlatformManager:{:d}, time:{}", knowsServers, GetCurTime(kTimeEpoch)));
+    const bool knowsServers = MidAddressEvents::get().getCompleteInit();
+    ShellLink::get().linkPlayerLoginInfo(
+        fmt::format("PlatformManager:{:d}, time:{}", knowsServers, GetCurTime(kTimeEpoch)));
     if (knowsServers)
-        MidAddressLink::get().ConnectMidServer();
+        MidAddressEvents::get().ConnectMidServer();
 }
 
 /// A short record changes only the fields that it has.

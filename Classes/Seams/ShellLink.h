@@ -17,6 +17,8 @@ public:
     virtual void closeCommonTip() {}
     /// A short message that floats over the screen and fades.
     virtual void setScreenTip(const std::string& /*text*/, TipColor = TipColor::Green) {}
+    /// The same in green, for the rooms below the text table.
+    virtual void setScreenTipById(int /*textId*/) {}
     virtual void openNotice(const std::string& /*text*/, E_Notice_Mode) {}
     /// Fills the reward list and shows it.
     virtual void openRewards(E_Reward_Type, const std::string& /*title*/, const std::string& /*caption*/,

@@ -33,6 +33,9 @@ class MidAddressEvents : public Seam<MidAddressEvents> {
 public:
     /// A middle server has accepted the account.
     virtual void SetRespMidServer(bool) {}
+    /// Whether the list of middle servers has been downloaded and read.
+    virtual bool getCompleteInit() const { return false; }
+    virtual void ConnectMidServer() {}
 };
 
 class ModeSelEvents : public Seam<ModeSelEvents> {

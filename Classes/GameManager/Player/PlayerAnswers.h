@@ -2,6 +2,7 @@
 
 #include "Player.h"
 #include "PlayerLink.h"
+#include "StoreManager.h"
 #include "VipManager.h"
 
 /// Answers for the player model what the lower rooms ask of it.
@@ -21,6 +22,17 @@ public:
     bool IsFormationHeroByFetterID(uint8_t formation, uint8_t fetterId) const override
     {
         return m_Player.IsFormationHeroByFetterID(formation, fetterId);
+    }
+
+    bool isOpenSound() const override { return m_Player.isOpenSound(); }
+    bool isOpenAudioEffect() const override { return m_Player.isOpenAudioEffect(); }
+    std::string getName() const override { return m_Player.getName(); }
+    uint8_t getGoodsId() const override { return m_Player.getGoodsId(); }
+
+    std::optional<float> getGoodsPrice(uint8_t id) const override
+    {
+        const T_GoodsInfo* goods = StoreManager::Instance()->getGoodsInfo(id);
+        return goods ? std::optional(goods->CurPrice) : std::nullopt;
     }
 
 private:
