@@ -3,10 +3,10 @@
 #include "PlatformManager.h"
 
 #include "Log.h"
-#include "LoginRecords.h"
 #include "Numbers.h"
 #include "SendLink.h"
 #include "ShellLink.h"
+#include "ShopRecords.h"
 #include "Store.h"
 #include "Utilities.h"
 #include "screen_events.h"
