@@ -62,6 +62,10 @@ class MainMenuEvents : public Seam<MainMenuEvents> {
 public:
     virtual void setLayerState(E_MainMenuLayer) {}
     virtual E_MainMenuLayer getLayerState() const { return kMainLayerNone; }
+    /// The old child screen has left: the new one may be shown.
+    virtual void setLayerShow() {}
+    /// The new child screen has arrived: touches may pass again.
+    virtual void closeLayerChgShield() {}
     virtual void refreshLvl() {}
     virtual void refreshName() {}
     virtual void refreshExp() {}

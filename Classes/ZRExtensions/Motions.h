@@ -1,0 +1,19 @@
+#pragma once
+
+// Movements that many screens share.
+
+#include "Action.h"
+#include "Geometry.h"
+
+enum E_ShakeAction_Type { kShakeAround = 0, kShakeNone = 1 };
+
+/// Shakes a node by `amplitude` points for 16 units of time, `times` over, and leaves it where it was.
+void CallShakeAction(E_ShakeAction_Type type, engine::Node* node, float unit = 0.02f, float amplitude = 3,
+                     int times = 1);
+
+/// For ever: scales to `first`, then to `second`, each in `seconds`.
+engine::Action pulse(float seconds, float first, float second);
+/// For ever: moves by `way` and back, each in `seconds`.
+engine::Action sway(float seconds, engine::Vec2 way);
+/// For ever: turns clockwise, once round in `seconds`.
+engine::Action spin(float seconds);

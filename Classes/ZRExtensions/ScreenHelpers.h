@@ -1,0 +1,41 @@
+#pragma once
+
+// What the handlers of all screens do again and again.
+
+#include "SendLink.h"
+#include "ShellLink.h"
+
+#include <string>
+
+/// The sound of an ordinary button.
+void playClick();
+
+/// Opens the common tip under its usual title.
+void openTip(const std::string& text, E_Tip_Type kind = kTipInfo);
+void openTip(uint16_t textId, E_Tip_Type kind = kTipInfo);
+/// Lets a green message float over the screen.
+void floatTip(uint16_t textId);
+
+/// Sends a request and raises the busy overlay, which the reply lowers. Without a connection neither happens.
+template <class Record>
+bool sendAndWait(const Record& request, E_Wait_Holder holder = kWaitRequest)
+{
+    if (!SendLink::get().SendMsg(request))
+        return false;
+    ShellLink::get().registerWaitControl(holder);
+    return true;
+}
+
+enum class Currency { Gold, Diamonds, Friendship, Jade };
+
+bool canAfford(Currency currency, int64_t price);
+/// As `canAfford`; a no also opens the tip that says so and, for gold and diamonds, leads to more.
+bool checkFunds(Currency currency, int64_t price);
+
+/// Whether the player has reached this level, or the setting "OpenLv" lifts all such gates.
+bool hasReachedLevel(int level);
+/// As `hasReachedLevel`; a no also opens the tip that names the level.
+bool checkLevel(int level);
+
+/// How long ago a moment was, in seconds since the epoch: "3 days ago", "just now".
+std::string ageText(int64_t moment);

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Layer.h"
+
+#include <vector>
+
+class CZRLabelFont;
+
+/// The short messages that float over the screen and fade. The newest three are stacked, the newest at the bottom.
+class CZRTip : public engine::Layer {
+public:
+    static CZRTip* create() { return engine::makeWithInit<CZRTip>(); }
+    bool init() override;
+
+    void setText(std::string_view text, engine::Color color);
+
+private:
+    void retire(CZRLabelFont* label);
+
+    std::vector<CZRLabelFont*> m_Free;
+    std::vector<CZRLabelFont*> m_Shown; ///< the oldest first
+};
