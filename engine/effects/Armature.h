@@ -32,9 +32,12 @@ private:
     struct PlacedBone {
         Skeleton::BonePose pose;
         Transform toArmature;
+
+        bool shows() const { return pose.picture && pose.opacity > 0; }
     };
 
     void advance(float seconds);
+    Skeleton::BonePose poseOf(size_t bone) const;
     void placeBones();
     Rect pictureArea(size_t bone) const;
 

@@ -42,6 +42,7 @@ private:
         float size, endSize, spin;
     };
 
+    void wake();
     void advance(float seconds);
     void emit(float seconds);
     void bear(float age, Vec2 emitter);

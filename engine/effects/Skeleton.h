@@ -2,7 +2,6 @@
 
 #include "Picture.h"
 
-#include <functional>
 #include <map>
 #include <memory>
 #include <string>

@@ -83,9 +83,15 @@ private:
         Vec2 way;
     };
 
+    struct Bounds {
+        Vec2 low, high;
+    };
+
     Vec2 overshoot() const { return Vec2(viewSize().width, viewSize().height) * m_InsetRatio; }
     Vec2 alongDirection(Vec2 way) const;
-    Vec2 withinBounds(Vec2 offset) const;
+    Bounds bounds() const;
+    Vec2 withinBounds(Vec2 offset, Vec2 margin = {}) const;
+    void comeToRest();
     void moveContainer(Vec2 offset);
     void noteStroke(Vec2 way);
     void glide(float seconds);
@@ -99,6 +105,7 @@ private:
     float m_InsetRatio = 0.2f;
 
     bool m_Dragging = false;
+    bool m_Caught = false; ///< the touch has stopped content that was moving
     /// Those of the last frame's length; none until the finger has really moved.
     std::vector<Stroke> m_Strokes;
 
