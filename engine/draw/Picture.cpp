@@ -163,8 +163,12 @@ Picture findPictureQuietly(std::string_view name)
 
 Picture pictureOrStandIn(std::string_view name)
 {
-    if (const Picture picture = findPicture(name))
-        return picture;
+    const Picture picture = findPicture(name);
+    return picture ? picture : standInPicture();
+}
+
+Picture standInPicture()
+{
     static const Picture standIn = makeStandIn();
     return standIn;
 }

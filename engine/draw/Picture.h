@@ -32,6 +32,7 @@ Picture findPicture(std::string_view name);
 Picture findPictureQuietly(std::string_view name);
 /// As `findPicture`, with a small stand-in for what is missing.
 Picture pictureOrStandIn(std::string_view name);
+Picture standInPicture();
 /// One plain white spot, for areas of colour.
 Picture whitePicture();
 

@@ -28,8 +28,7 @@ Action progress(float seconds, std::optional<float> from, float to)
 ProgressBar* ProgressBar::create(std::string_view pictureName, float percentage)
 {
     auto* bar = make<ProgressBar>();
-    if (!bar->setPicture(pictureName))
-        bar->setPicture(pictureOrStandIn(pictureName));
+    bar->setPictureOrStandIn(pictureName);
     bar->setPercentage(percentage);
     return bar;
 }
