@@ -29,3 +29,10 @@ function(add_room name)
     target_link_libraries(${name} PUBLIC ${ROOM_USES} PRIVATE ${ROOM_LIBRARIES})
     target_precompile_headers(${name} REUSE_FROM standard_headers)
 endfunction()
+
+# Lets a program use the rooms' precompiled header, for which it must be compiled as they are.
+function(use_standard_headers program)
+    set_target_properties(${program} PROPERTIES POSITION_INDEPENDENT_CODE OFF)
+    target_compile_options(${program} PRIVATE -fPIC)
+    target_precompile_headers(${program} REUSE_FROM standard_headers)
+endfunction()
