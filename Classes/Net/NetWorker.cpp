@@ -1,5 +1,7 @@
 #include "NetWorker.h"
 
+#include "AllRecords.h"
+#include "Clock.h"
 #include "Framing.h"
 #include "NetClient.h"
 #include "ShellLink.h"
@@ -50,10 +52,12 @@ void NetWorker::Progress(int most)
                 showConnectionLost();
             return;
         }
-        const auto message = m_Client->PickMsg();
-        if (!message)
+        if (const auto message = m_Client->PickMsg())
+            _call_Msg_Function(message->GetBuf());
+        else if (isAnswerOverdue())
+            DisConnect();
+        else
             break;
-        _call_Msg_Function(message->GetBuf());
     }
     _sendMessage(most);
 }
@@ -75,13 +79,22 @@ void NetWorker::_call_Msg_Function(MessageView message)
         found->second(message);
 }
 
-bool NetWorker::takeOpenRequest(uint16_t type)
+bool NetWorker::isVital(uint16_t type)
 {
-    unsigned& open = m_OpenRequests[type];
-    if (open == 0)
-        return false;
-    --open;
-    return true;
+    constexpr std::array vital = {
+        MSG_REQUEST_MID_LOGIN_HV::kType, MSG_REQUEST_DEVICE_LOGIN::kType, MSG_REQUEST_ENTER_GAME::kType,
+        MSG_REQUEST_CASHSHOP_INFO::kType, MSG_REQUEST_COMPLETE_TASK::kType, MSG_REQUEST_ENTER_DUNGEON::kType,
+        MSG_REQUEST_KEEP_DUNGEON::kType, MSG_REQUEST_DUNGEON_INFO::kType, MSG_REQUEST_ENTER_WORLD_DUNGEON::kType,
+        MSG_REQUEST_WORLD_DUNGEON_INFO::kType, MSG_REQUEST_LEAVE_DUNGEON::kType,
+    };
+    return std::find(vital.begin(), vital.end(), type) != vital.end();
+}
+
+bool NetWorker::isAnswerOverdue() const
+{
+    return std::any_of(m_OpenRequests.begin(), m_OpenRequests.end(), [](const auto& request) {
+        return engine::Clock::seconds() - request.second > kVitalAnswerSeconds;
+    });
 }
 
 uint32_t NetWorker::nextSequence()
@@ -93,7 +106,8 @@ bool NetWorker::queue(MessageBytes request)
 {
     if (!m_Client)
         return false;
-    ++m_OpenRequests[MessageView(request).type()];
+    if (const uint16_t type = MessageView(request).type(); isVital(type))
+        m_OpenRequests[type] = engine::Clock::seconds();
     net::encryptRequest(request);
     m_SendQueue.push_back(std::move(request));
     return true;

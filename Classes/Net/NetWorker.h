@@ -45,20 +45,26 @@ public:
     /// Drops a message whose type has no handler.
     void _call_Msg_Function(MessageView message);
 
-    /// True once for each request of this type that was queued on the present connection.
-    bool takeOpenRequest(uint16_t type);
+    /// Whether the player is stuck without the answer to such a request: in the login, or on the way into or out of
+    /// a fight. A server that leaves one unanswered for `kVitalAnswerSeconds` counts as lost.
+    static bool isVital(uint16_t type);
+    static constexpr double kVitalAnswerSeconds = 30;
+    /// True, once, after a vital request of this type has been queued on the present connection.
+    bool takeOpenRequest(uint16_t type) { return m_OpenRequests.erase(type) != 0; }
 
 private:
     uint32_t nextSequence() override;
     bool queue(MessageBytes request) override;
     void _sendMessage(int most);
+    bool isAnswerOverdue() const;
 
     ClientMaker m_MakeClient;
     std::unique_ptr<INetClient> m_Client;
     std::unordered_map<uint16_t, Handler> m_Handlers;
     /// Encrypted already, oldest first.
     std::deque<MessageBytes> m_SendQueue;
-    std::unordered_map<uint16_t, unsigned> m_OpenRequests;
+    /// When each vital request that has no answer yet was queued, by type.
+    std::map<uint16_t, double> m_OpenRequests;
 
     // The rows of a leaderboard's page whose players have been asked about and haven't arrived yet, by position.
     std::map<uint8_t, int64_t> m_LeaderBoardRows;

@@ -5,6 +5,8 @@
 #include "Message.h"
 #include "WireRows.h"
 
+constexpr size_t kMysteryShopSlots = 8;
+
 struct ShopCounterRow {
     le<uint16_t> entryId;
     uint8_t boughtToday = 0;
@@ -36,7 +38,7 @@ struct MSG_RESP_MYSTER_SHOP_INFO : Reply<10451> {
     uint8_t refreshTimes = 0;
     le<int32_t> secondsToRefresh;
     le<int32_t> refreshPrice;
-    std::array<MSG_MYSTERYSHOP_DB, 8> slots{};
+    std::array<MSG_MYSTERYSHOP_DB, kMysteryShopSlots> slots{};
 };
 static_assert(sizeof(MSG_RESP_MYSTER_SHOP_INFO) == 85);
 

@@ -1,0 +1,69 @@
+#include "ReplyHelpers.h"
+
+using namespace replies;
+
+void NetWorker::_msg_Function_RespLastsLoginReward(const MSG_RESP_LASTS_LOGIN_REWARD& reply)
+{
+    if (reply.result == 0) {
+        showInfoTip(40135);
+        return;
+    }
+    player().dailyLogTipInfo(true);
+    DailyLogEvents::get().refreshGetState();
+    shell().setPopupShow(kPopupCommonReward, true);
+}
+
+void NetWorker::_msg_Function_Resp_Online_Reward_Info(const WithRows<MSG_RESP_ONLINE_REWARD_INFO>& reply)
+{
+    TeamDisplayEvents::get().initOnlineRewardInfo(reply, reply.rows);
+}
+
+void NetWorker::_msg_Function_Resp_Obtain_Online_Reward(const WithRows<MSG_RESP_OBTAIN_ONLINE_REWARD>& reply)
+{
+    TeamDisplayEvents::get().refreshOnlineRewardInfo(reply, reply.rows);
+}
+
+void NetWorker::_msg_Function_Resp_CutPeachInfo(const MSG_RESP_CUT_PEACH_INFO& reply)
+{
+    hubScreen<EatPeachEvents>(kMainLayerActivitiesMain).respCutPeachInfo(reply);
+}
+
+void NetWorker::_msg_Function_Resp_EnterCutPeach(const MSG_RESP_ENTER_CUT_PEACH& reply)
+{
+    EatPeachEvents::get().respEnterCutPeach(reply.result != 0);
+}
+
+void NetWorker::_msg_Function_Resp_UpdateCutPeachResult(const MSG_RESP_UPDATE_CUT_PEACH_RESULT& reply)
+{
+    EatPeachEvents::get().respUpdateCutPeachResult(reply);
+}
+
+void NetWorker::_msg_Function_Resp_VipRewardInfo(const WithRows<MSG_RESP_VIP_REWARD_INFO>& reply)
+{
+    hubScreen<VipRewardEvents>(kMainLayerActivitiesMain).respVipRewardInfo(reply, reply.rows);
+}
+
+void NetWorker::_msg_Function_Resp_ObtainVipReward(const MSG_RESP_OBTAIN_VIP_REWARD& reply)
+{
+    VipRewardEvents::get().respObtainVipReward(reply.result != 0);
+}
+
+void NetWorker::_msg_Function_Resp_MonthSigningInfo(const MSG_RESP_MONTHSIGNING_INFO& reply)
+{
+    player().setMonthSigningInfo(reply);
+}
+
+void NetWorker::_msg_Function_Resp_MonSigning(const MSG_RESP_MONSIGNING& reply)
+{
+    MonthSignInEvents::get().respMonSign(reply);
+}
+
+void NetWorker::_msg_Function_Resp_Upload_Questionaire(const MSG_RESP_UPLOAD_QUESTIONAIRE& reply)
+{
+    if (reply.result == MSG_RESP_UPLOAD_QUESTIONAIRE::kAccepted) {
+        shell().setPopupShow(kPopupGameQuestion, false);
+        showScreenTip(40753);
+    } else if (reply.result == MSG_RESP_UPLOAD_QUESTIONAIRE::kRefused) {
+        showScreenTip(40739);
+    }
+}

@@ -1,0 +1,356 @@
+#include "AudioManager.h"
+#include "PveBattle.h"
+#include "ReplyHelpers.h"
+#include "SoundIds.h"
+#include "StaticDB.h"
+
+using namespace replies;
+
+namespace {
+
+constexpr uint8_t kAdmitted = 1;
+constexpr uint16_t kLastTutorialDungeon = 4;
+constexpr uint8_t kStarterHeroCartoon = 2;
+constexpr uint8_t kConditionWinStage = 2;
+constexpr uint8_t kSweepScore = 2;
+
+// Entering
+
+bool isPendingDungeon(uint16_t dungeon)
+{
+    return dungeon != 0 && dungeon == player().getTmpDungeonEnter();
+}
+
+std::string entryRefusal()
+{
+    return formatText(40172, CStaticDB::Instance()->getDungeonName(player().getTmpDungeonEnter()));
+}
+
+/// Sets the heroes up, and waits for what they will meet.
+template <class ContentRequest>
+void prepareBattle(const MSG_RESP_ENTER_WORLD_DUNGEON& entry, const ContentRequest& request)
+{
+    PveBattle* battle = shell().getPveBattle();
+    if (!battle || !battle->InitDungeonData(entry)) {
+        showInfoText(formatText(40172, CStaticDB::Instance()->getDungeonName(entry.dungeonId)));
+        return;
+    }
+    shell().registerWaitControl();
+    SendLink::get().SendMsg(request);
+}
+
+void winItems(uint16_t item, uint16_t count)
+{
+    player().setItemNums(item, count, true);
+    for (int unit = 0; unit < count; ++unit)
+        BattleResultEvents::get().addItem(item);
+}
+
+/// Gives a resumed fight back what it had won before.
+void restoreDrop(const T_Drop& drop)
+{
+    BattleResultEvents& result = BattleResultEvents::get();
+    BattleMenuEvents& counters = BattleMenuEvents::get();
+    if (drop.kind == E_DropType_Gold) {
+        result.addGold(int(drop.count));
+        counters.changeFallNum(result.getGoldNum(), kFallGold);
+    } else if (drop.kind == E_DropType_Item && drop.id != 0) {
+        winItems(drop.id, uint16_t(drop.count));
+        counters.changeFallNum(result.getItemsNum(), kFallItem);
+    } else if (drop.kind == E_DropType_Hero && drop.id != 0) {
+        result.addHero(drop.id);
+        counters.changeFallNum(result.getHeroNum(), kFallEgg);
+    }
+}
+
+// Drops
+
+/// Where the pickups of a dead unit start and how high they jump; nothing for a unit that isn't in this fight.
+std::optional<T_BattleDrop> dropOrigin(uint8_t kind, uint32_t id)
+{
+    PveBattle* battle = shell().getPveBattle();
+    if (!battle)
+        return std::nullopt;
+
+    const CStaticDB& tables = *CStaticDB::Instance();
+    if (kind == kWireMonster) {
+        const MSG_DUNGEON_MONSTER_DB* monster = battle->GetMonsterDBByID(id);
+        if (const T_MonsterInfo* info = monster ? tables.getMonsterInfo(monster->baseId) : nullptr)
+            return T_BattleDrop{.x = float(monster->x), .y = float(monster->y), .height = uint16_t(info->OjRadius * 0.8)};
+    } else {
+        const MSG_DUNGEON_PROP_DB* prop = battle->GetPropDBByID(id);
+        if (const T_PropInfo* info = prop ? tables.getPropInfo(prop->baseId) : nullptr)
+            return T_BattleDrop{.x = float(prop->x), .y = float(prop->y), .height = info->OjRadius};
+    }
+    return std::nullopt;
+}
+
+void bookDrops(const MSG_RESP_DUNGEON_OBJECT_DEAD& death)
+{
+    const auto amount = int32_t(death.amount);
+    if (death.currency == kCurrencyGold)
+        BattleResultEvents::get().addGold(amount);
+    else if (death.currency == kCurrencyCredit)
+        player().addCredit(amount);
+    else if (death.currency == kCurrencyFriendShip)
+        player().addFriendShip(amount);
+
+    if (death.itemId != 0)
+        winItems(death.itemId, death.itemCount);
+    if (death.heroBaseId != 0)
+        BattleResultEvents::get().addHero(death.heroBaseId);
+}
+
+/// Pickups spring out when the unit's death has been played, which may be over already.
+void animateDrops(const MSG_RESP_DUNGEON_OBJECT_DEAD& death, const T_BattleDrop& origin)
+{
+    std::vector<T_BattleDrop> drops;
+    const auto add = [&](T_BattleDrop::Kind kind, uint16_t id, uint16_t count) {
+        drops.push_back({origin.x, origin.y, count, origin.height, kind, id});
+    };
+    if (death.currency == kCurrencyGold)
+        add(T_BattleDrop::kGold, 0, 1);
+    if (death.itemId != 0)
+        add(T_BattleDrop::kItem, death.itemId, death.itemCount);
+    if (death.heroBaseId != 0)
+        add(T_BattleDrop::kEgg, death.heroBaseId, 1);
+    if (drops.empty())
+        return;
+
+    BattleUIEvents& field = BattleUIEvents::get();
+    if (field.getMonsterDieID(death.id) == 0) {
+        field.insertBattleDrop(death.id, drops);
+        return;
+    }
+    for (const T_BattleDrop& drop : drops)
+        field.callDropAction(drop);
+}
+
+// Leaving
+
+void recordWin(uint16_t dungeon, uint8_t score)
+{
+    player().addDungeon({.id = dungeon, .score = int8_t(score)});
+}
+
+void enterTutorialDungeon(uint16_t dungeon)
+{
+    shell().runScene(kSceneStateNone);
+    player().setTmpDungeonEnter(dungeon);
+    if (PveBattle* battle = shell().getPveBattle())
+        battle->SetAidPos(kNoAid);
+    PlotEvents::get().clearPlay();
+    StoryResumeEvents::get().setResume(dungeon);
+    SendLink::get().SendMsg(MSG_REQUEST_ENTER_DUNGEON{.dungeonId = dungeon});
+}
+
+void leaveTutorial()
+{
+    if (player().isFinishInitSel()) {
+        enterHub();
+        return;
+    }
+    shell().createInitSelPet();
+    shell().openCartoon(kStarterHeroCartoon);
+    shell().runScene(kSceneStateInitSelPet);
+}
+
+void returnToStory(uint16_t dungeon, uint8_t score)
+{
+    TeamDisplayEvents::get().setTaskTipShow();
+    for (const T_TaskInfo& task : CStaticDB::Instance()->getThreadTaskInfos())
+        if (task.CondType == kConditionWinStage && task.CondParam == dungeon)
+            TaskEvents::get().refreshThreadTaskVal(task.ID, 1);
+
+    const bool mapExists = hub().isCreateChildLy(kMainLayerCopyMain);
+    if (mapExists && score > player().getDungeonScore(dungeon)) {
+        // The stage list compares with the old score; the maps count with the new one.
+        auto& stages = hubScreen<DungeonNormalEvents>(kMainLayerDungeonNormal);
+        stages.refreshDungeonById(dungeon, score);
+        recordWin(dungeon, score);
+        CopyMapEliteEvents::get().refresh(dungeon);
+        CopyMapNormalEvents::get().refresh(dungeon);
+        stages.refreshAllStarNum();
+    } else {
+        recordWin(dungeon, score);
+    }
+
+    const bool newWorld = CopyMapNormalEvents::get().getIsfirstpass();
+    hub().setLayerState(mapExists && !newWorld ? kMainLayerDungeonNormal : kMainLayerCopyMain);
+    if (newWorld)
+        CopyMapNormalEvents::get().setIsfirstpass(false);
+}
+
+/// Goes home instead, and answers false, if the fight didn't come from that screen.
+bool returnTo(E_MainMenuLayer screen)
+{
+    const bool exists = hub().isCreateChildLy(screen);
+    hub().setLayerState(exists ? screen : kMainLayerTeamDisplay);
+    return exists;
+}
+
+void returnToEvent(uint16_t dungeon)
+{
+    if (hub().isCreateChildLy(kMainLayerDungeonActive)) {
+        CopyMapActiveEvents& events = CopyMapActiveEvents::get();
+        events.setDungeonPlayTimes(dungeon, uint8_t(events.getDungeonPlayTimes(dungeon) + 1));
+        events.refresh();
+        CopyMainEvents::get().RefreshActiveNums();
+    }
+    returnTo(kMainLayerDungeonActive);
+}
+
+E_Fighting_Type fightingTypeOf(uint16_t dungeon)
+{
+    if (player().getFightingType() == kFightingWorldBoss)
+        return kFightingWorldBoss;
+    const T_DungeonInfo* info = CStaticDB::Instance()->getDungeonInfo(dungeon);
+    return info ? info->FightingType : kFightingNone;
+}
+
+void showVictory(E_Fighting_Type type)
+{
+    BattleResultEvents::get().setEvaluateIcon(type);
+    shell().setPopupShow(kPopupBattleResult, true);
+    AudioManager::Instance()->StopBGMusic();
+    AudioManager::Instance()->PlayAudioEffect(kSoundResult);
+}
+
+/// The hub is made ready behind the victory pop-up.
+void celebrateWin(const MSG_RESP_LEAVE_DUNGEON& win)
+{
+    const E_Fighting_Type type = fightingTypeOf(win.dungeonId);
+    if (type == kFightingStory)
+        returnToStory(win.dungeonId, win.score);
+    else if (type == kFightingEvent)
+        returnToEvent(win.dungeonId);
+    else if (type == kFightingWorldBoss)
+        returnTo(kMainLayerWorldBoss);
+    else if (type == kFightingElite && returnTo(kMainLayerCopyMain))
+        CopyMapEliteEvents::get().refresh(0);
+
+    BattleResultEvents::get().refreshCarbonInfo(int(win.gold), int(win.exp), win.score, win.dungeonId);
+    showVictory(type);
+}
+
+} // namespace
+
+void NetWorker::_msg_Function_RespEnterDungeon(const MSG_RESP_ENTER_DUNGEON& reply)
+{
+    shell().unregisterWaitControl();
+    if (!isPendingDungeon(reply.dungeonId)) {
+        showInfoText(entryRefusal());
+        return;
+    }
+    prepareBattle({.dungeonId = reply.dungeonId, .heroes = reply.heroes, .aidHero = reply.aidHero, .randomParam = reply.randomParam},
+                  MSG_REQUEST_DUNGEON_INFO{.dungeonId = reply.dungeonId});
+}
+
+void NetWorker::_msg_Function_RespDungeonInfo(const MSG_RESP_DUNGEON_INFO& reply)
+{
+    shell().unregisterWaitControl();
+    PveBattle* battle = shell().getPveBattle();
+    if (!battle || !isPendingDungeon(reply.dungeonId) || !battle->InitMonsterData(reply)) {
+        showInfoText(formatString("%d,%d,%s", reply.dungeonId, player().getTmpDungeonEnter(), entryRefusal()));
+        if (!shell().isBattleTest())
+            shell().setPopupShow(kPopupStoryResume, false);
+        return;
+    }
+
+    battle->InitPropData(reply);
+    const bool resumed = player().getKeepDungeonStageInfo()->dungeonId != 0;
+    const std::vector<T_Drop> wonBefore = player().GetLastDrop();
+    battle->Start();
+    BattleResultEvents::get().resetDropNums();
+    if (!resumed)
+        return;
+
+    for (const T_Drop& drop : wonBefore)
+        restoreDrop(drop);
+    player().clearKeepDungeonInfo();
+}
+
+void NetWorker::_msg_Function_RespEnterWorldDungeon(const MSG_RESP_ENTER_WORLD_DUNGEON& reply)
+{
+    shell().unregisterWaitControl();
+    if (reply.state == kAdmitted) {
+        prepareBattle(reply, MSG_REQUEST_WORLD_DUNGEON_INFO{.bossId = reply.bossId});
+        return;
+    }
+    hubScreen<WorldBossEvents>(kMainLayerWorldBoss).setBossState(reply.state);
+    hub().setLayerState(kMainLayerWorldBoss);
+}
+
+void NetWorker::_msg_Function_RespWorldDungeonInfo(const MSG_RESP_WORLD_DUNGEON_INFO& reply)
+{
+    shell().unregisterWaitControl();
+    PveBattle* battle = shell().getPveBattle();
+    if (!battle || !battle->InitWorldBossData(reply)) {
+        showInfoTip(40143);
+        return;
+    }
+    battle->Start();
+    BattleResultEvents::get().resetDropNums();
+    player().clearKeepDungeonInfo();
+}
+
+void NetWorker::_msg_Function_RespDungeonObjectDead(const MSG_RESP_DUNGEON_OBJECT_DEAD& reply)
+{
+    if (reply.kind != kWireMonster && reply.kind != kWireProp)
+        return;
+    bookDrops(reply);
+    if (const auto origin = dropOrigin(reply.kind, reply.id))
+        animateDrops(reply, *origin);
+}
+
+void NetWorker::_msg_Function_Hero_Revive(const MSG_RESP_HERO_REVIVE& reply)
+{
+    PveBattle* battle = shell().getPveBattle();
+    if (battle && (reply.result & 1))
+        battle->CallHeroRevive();
+}
+
+void NetWorker::_msg_Function_RespLeaveDungeon(const MSG_RESP_LEAVE_DUNGEON& reply)
+{
+    const uint16_t dungeon = reply.dungeonId;
+    if (reply.score == MSG_RESP_LEAVE_DUNGEON::kAbandoned) {
+        hub().setLayerState(kMainLayerTeamDisplay);
+        shell().runScene(kSceneStateMainMenu);
+    } else if (reply.score == MSG_RESP_LEAVE_DUNGEON::kLost) {
+        BattleDefeatEvents::get().refreshDefeatInfo(dungeon);
+        shell().setPopupShow(kPopupBattleDefeat, true);
+    } else {
+        if (GuideEvents::get().isInGuide())
+            SendMsg(MSG_REQUEST_PLAYER_GUIDE{.progress = uint32_t(player().getGuidePrg())});
+
+        if (dungeon == 0 || dungeon > kLastTutorialDungeon) {
+            celebrateWin(reply);
+        } else if (dungeon == kLastTutorialDungeon) {
+            recordWin(dungeon, reply.score);
+            leaveTutorial();
+        } else {
+            recordWin(dungeon, reply.score);
+            enterTutorialDungeon(dungeon + 1);
+            return; // The overlay stays up until that dungeon's reply.
+        }
+    }
+    shell().unregisterWaitControl();
+}
+
+/// A sweep wins a stage without a fight.
+void NetWorker::_msg_Function_Clean_Out(const MSG_RESP_CLEAN_OUT& reply)
+{
+    if (reply.dungeonId == 0)
+        return;
+
+    BattleResultEvents& result = BattleResultEvents::get();
+    for (size_t i = 0; i < reply.itemIds.size(); ++i) {
+        if (reply.itemIds[i] != 0)
+            result.addItem(reply.itemIds[i]);
+        if (reply.heroBaseIds[i] != 0)
+            result.addHero(reply.heroBaseIds[i]);
+    }
+    result.refreshCarbonInfo(int(reply.gold), int(reply.exp), kSweepScore, reply.dungeonId);
+    result.setCleanOut(true);
+    showVictory(kFightingStory);
+}

@@ -1,0 +1,147 @@
+#include "ReplyHelpers.h"
+#include "StaticDB.h"
+
+using namespace replies;
+
+namespace {
+
+constexpr uint8_t kDone = 1;
+constexpr int kFormationGuide = 8;
+constexpr int kLastAdvanceStep = 9;
+constexpr uint8_t kItemFusion = 1;
+constexpr uint8_t kHeroFusion = 2;
+
+} // namespace
+
+void NetWorker::_msg_Function_RespRandom(const MSG_RESP_RANDOM& reply)
+{
+    player().respRandomInfo(reply);
+}
+
+void NetWorker::_msg_Function_RespEvolutionHero(const MSG_RESP_EVOLUTION_HERO& reply)
+{
+    player().evolutionHero(reply.hero);
+}
+
+void NetWorker::_msg_Function_RespSellHero(const WithRows<MSG_RESP_SELL_HERO>& reply)
+{
+    player().sellHero(reply.rows);
+}
+
+void NetWorker::_msg_Function_RespDevourHero(const WithRows<MSG_RESP_DEVOUR_HERO>& reply)
+{
+    player().intensifyHero(reply.heroId, reply.level, reply.exp, reply.rows);
+}
+
+void NetWorker::_msg_Function_RespUnlockHeroGrid(const MSG_RESP_UNLOCK_HEROGRID& reply)
+{
+    player().addHeroGrid(reply.slots);
+}
+
+void NetWorker::_msg_Function_RespUpdateHero(const MSG_RESP_UPDATE_HERO& reply)
+{
+    player().updateHeroDB(reply.hero);
+}
+
+void NetWorker::_msg_Function_RespAddHeroGraph(const MSG_RESP_ADD_HERO_GRAPH& reply)
+{
+    player().addHeroAtlasInfo(reply.baseId);
+    if (reply.baseId != 0)
+        HeroAtlasEvents::get().refreshPetInfo(reply.baseId);
+}
+
+void NetWorker::_msg_Function_RespFormationHero(const MSG_RESP_FORMATION_HERO& reply)
+{
+    if (reply.result == 0) {
+        for (int slot = 0; slot < CPlayer::kMainSlots; ++slot)
+            player().setTmpHeroFormation(slot, 0);
+        showInfoTip(40137);
+        return;
+    }
+
+    player().refreshFormation();
+    if (HeroMenuEvents::exists()) {
+        hub().setLayerState(kMainLayerHeroMenu);
+        HeroMenuEvents::get().changeHero();
+        shell().openGuide(kFormationGuide);
+    }
+}
+
+void NetWorker::_msg_Function_RespCurHeroFormation(const MSG_RESP_CUR_HERO_FORMATION& reply)
+{
+    if (reply.formation >= CPlayer::kFormations) {
+        showInfoTip(40139);
+        return;
+    }
+    player().setCurHeroFormation(reply.formation);
+    showInfoTip(40140);
+}
+
+void NetWorker::_msg_Function_Fetter_Formation(const MSG_RESP_FETTER_FORMATION& reply)
+{
+    HeroListEvents::get().callFetterFormationReply(reply.result != 0);
+}
+
+void NetWorker::_msg_Function_Sacrifice_Hero(const WithRows<MSG_RESP_SACRIFICE_HERO>& reply)
+{
+    // The yield is that of the selection, which refining clears.
+    if (std::any_of(reply.rows.begin(), reply.rows.end(), [](uint32_t hero) { return hero != 0; }))
+        showInfoText(formatText(40234, HeroListEvents::get().getTemplesStone()));
+    player().SacrificeHero(reply.rows);
+}
+
+void NetWorker::_msg_Function_Advance_Hero(const MSG_RESP_ADVANCE_HERO& reply)
+{
+    HeroAdvanceEvents& screen = HeroAdvanceEvents::get();
+    const MSG_HERO_DB* hero = player().getHeroInfo(screen.getTargetID());
+    if (!hero)
+        return;
+    if (reply.result != kDone) {
+        showInfoTip(hero->advance % 100 < kLastAdvanceStep ? 40266 : 40267);
+        return;
+    }
+
+    player().setHeroToTopInfo(hero->id, reply.stage, reply.step);
+    screen.respAdvanceInfo();
+    showScreenTip(reply.step != 0 ? 40712 : 40713);
+}
+
+void NetWorker::_msg_Function_Foster_Hero(const MSG_RESP_FOSTER_HERO& reply)
+{
+    if (reply.result != kDone)
+        return;
+    HeroFosterEvents& screen = HeroFosterEvents::get();
+    const uint32_t hero = screen.getFosterTargetID();
+    screen.AddChangeInfo(hero, reply.hpChange, reply.attackChange, reply.speedChange);
+    screen.FosterInfo(hero, reply.hpChange, reply.attackChange, reply.speedChange, false);
+}
+
+void NetWorker::_msg_Function_Foster_Sure(const MSG_RESP_FOSTER_SURE& reply)
+{
+    if (reply.result != kDone)
+        return;
+    HeroFosterEvents& screen = HeroFosterEvents::get();
+    const uint32_t hero = screen.getFosterTargetID();
+    player().setHeroFosterInfo(hero, reply.hp, reply.attack, reply.speed);
+    screen.DeleteChangeInfo(hero);
+    screen.FosterInfo(hero, 0, 0, 0, false);
+}
+
+/// What was used up and what was made has come by messages of its own.
+void NetWorker::_msg_Function_Fusion(const MSG_RESP_FUSION& reply)
+{
+    if (reply.fusionId == 0) {
+        showInfoTip(40462);
+        return;
+    }
+
+    const T_FusionInfo* rule = CStaticDB::Instance()->getFusionInfo(reply.fusionId);
+    if (rule && rule->Type == kItemFusion) {
+        showInfoTip(40461);
+        ItemFunsionEvents::get().refresh();
+    } else if (rule && rule->Type == kHeroFusion) {
+        HeroListEvents::get().deleteHeroPatchCell();
+        HeroListEvents::get().refreshHeroPatchView();
+        showInfoTip(40461);
+    }
+}

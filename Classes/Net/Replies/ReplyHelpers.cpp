@@ -1,0 +1,28 @@
+#include "ReplyHelpers.h"
+
+namespace replies {
+
+void proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& heroes)
+{
+    MSG_REQUEST_FORMATION_HERO request{.formation = formation};
+    player().setTempCurHeroFormation(formation);
+    for (size_t slot = 0; slot < kTeamSize; ++slot) {
+        player().setTmpHeroFormation(int(slot), heroes[slot]);
+        request.heroes[slot] = heroes[slot];
+    }
+    SendLink::get().SendMsg(request);
+}
+
+void enterHub()
+{
+    hub().setLayerState(kMainLayerTeamDisplay);
+    shell().runScene(kSceneStateMainMenu);
+
+    const std::string notice = DownXMLEvents::get().getGameNotice();
+    if (notice.empty())
+        MonthSignInEvents::get().checkMonthSign();
+    else
+        shell().openNotice(notice, kNoticeAnnouncement);
+}
+
+} // namespace replies

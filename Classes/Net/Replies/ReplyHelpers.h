@@ -1,0 +1,47 @@
+#pragma once
+
+// What the handlers of all topics share.
+
+#include "AllRecords.h"
+#include "NetWorker.h"
+#include "Player.h"
+#include "PlayerHelpers.h"
+#include "screen_events.h"
+
+namespace replies {
+
+inline CPlayer& player()
+{
+    return *CPlayer::Instance();
+}
+
+inline ShellLink& shell()
+{
+    return ShellLink::get();
+}
+
+inline MainMenuEvents& hub()
+{
+    return MainMenuEvents::get();
+}
+
+/// The seam of a screen that the hub makes on first use. It stays silent while there is no hub.
+template <class Events>
+Events& hubScreen(E_MainMenuLayer layer)
+{
+    hub().createChildLy(layer);
+    return Events::get();
+}
+
+inline void showInfoText(const std::string& text)
+{
+    shell().openCommonTip(text, "", kTipInfo);
+}
+
+/// Asks the server for these main slots. Its reply makes them real.
+void proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& heroes);
+
+/// Ends the tutorial's road: the home screen, with the announcement or else the month's sign-in.
+void enterHub();
+
+} // namespace replies

@@ -1,0 +1,157 @@
+#include "Log.h"
+#include "PlatformManager.h"
+#include "ReplyHelpers.h"
+#include "StoreManager.h"
+#include "VipManager.h"
+
+using namespace replies;
+
+namespace {
+
+/// A key to the customer-service page has five groups.
+constexpr int kDashesInServiceToken = 4;
+
+int32_t atMostInt32(int64_t amount)
+{
+    return int32_t(std::min<int64_t>(amount, INT32_MAX));
+}
+
+void refreshShownActivity()
+{
+    if (hub().getLayerState() != kMainLayerActivitiesMain)
+        return;
+    const ActivitiesMainEvents::Page page = ActivitiesMainEvents::get().getIdx();
+    if (page == ActivitiesMainEvents::kMonthCard)
+        MonthCardEvents::get().refresh();
+    else if (page == ActivitiesMainEvents::kVipReward)
+        VipRewardEvents::get().openSelf();
+}
+
+} // namespace
+
+// Items and gold
+
+void NetWorker::_msg_Function_RespUpdateItem(const MSG_RESP_UPDATE_ITEM& reply)
+{
+    player().setItemNums(reply.item.id, reply.item.count, false);
+}
+
+void NetWorker::_msg_Function_Resp_UseItem(const MSG_RESP_ITEM_USE& reply)
+{
+    if (reply.itemId == 0) {
+        showInfoTip(40145);
+        return;
+    }
+
+    MSG_RESP_ITEM_USE use = reply;
+    use.groupCount = uint8_t(firstOf(use.groups, use.groupCount).size());
+    for (uint8_t& size : use.groupSizes)
+        size = uint8_t(firstOf(use.groups.front(), size).size());
+    ItemMainEvents::get().getItemReward(use);
+    ItemMainEvents::get().RefreshItemBagNum(use.itemId);
+}
+
+void NetWorker::_msg_Function_RespObtainMoney(const MSG_RESP_OBTAIN_MONEY& reply)
+{
+    player().setObtainMoneyInfo(reply.usedToday, reply.nextPrice, reply.nextGold);
+    showScreenTip(40471);
+    shell().setScreenTip(formatText(40472, reply.goldReceived));
+    GetGoldEvents::get().RefreshData(reply.usedToday, reply.streak, reply.streakSeconds);
+    GetGoldEvents::get().showInfoTip();
+    if (hub().getLayerState() == kMainLayerHeroAdvance)
+        HeroAdvanceEvents::get().refreshDemandInfo();
+}
+
+void NetWorker::_msg_Function_RespObtainMoneyInfo(const MSG_RESP_OBTAIN_MONEY_INFO& reply)
+{
+    player().setObtainMoneyInfo(reply.usedToday, reply.nextPrice, reply.nextGold);
+    GetGoldEvents::get().RefreshData(0, reply.streak, reply.streakSeconds);
+    GetGoldEvents::get().showInfoTip();
+}
+
+// The shops
+
+void NetWorker::_msg_Function_RespShopBuy(const MSG_RESP_SHOP_BUY& reply)
+{
+    showInfoTip(reply.result == 0 ? 40145 : 40179);
+    if (reply.result != 0)
+        ShopMainEvents::get().RefreshBuyTimes();
+}
+
+void NetWorker::_msg_Function_Myster_Shop_Info(const MSG_RESP_MYSTER_SHOP_INFO& reply)
+{
+    player().setRefreshMysteryShopTimes(reply.refreshTimes);
+    auto& shop = hubScreen<ShopMainEvents>(kMainLayerShopMain);
+    shop.cleanMysteryShopInfo();
+    for (const MSG_MYSTERYSHOP_DB& slot : reply.slots)
+        shop.setMysteryShopInfo(slot);
+    shop.setCountDownTime(reply.secondsToRefresh);
+    shop.setSpendNum(reply.refreshPrice);
+    shop.createMysteryView();
+    shop.setShopType(ShopMainEvents::kMysteryShop);
+}
+
+void NetWorker::_msg_Function_Myster_Shop_Buy(const MSG_RESP_MYSTER_SHOP_BUY& reply)
+{
+    if (reply.slot < kMysteryShopSlots)
+        ShopMainEvents::get().callExchangeItems(reply.slot, reply.purchasesLeft);
+}
+
+// Real money
+
+/// The last reply of a login.
+void NetWorker::_msg_Function_RespCashShopInfo(const WithRows<MSG_RESP_CASH_SHOP_INFO>& reply)
+{
+    for (const MSG_CASH_SHOP_DB& goods : reply.rows)
+        StoreManager::Instance()->AddGoodsInfo(goods);
+    shell().closeCommonTip();
+    shell().runScene(kSceneStateLoading);
+}
+
+void NetWorker::_msg_Function_VipInfoAll(const WithRows<MSG_RESP_VIP_INFO_ALL>& reply)
+{
+    CVipManager::Instance()->RespVipInfoAll(reply.rows);
+}
+
+void NetWorker::_msg_Function_Resp_Order_Id(const MSG_RESP_ORDER_ID& reply)
+{
+    PlatformManager::Instance()->SetOrderId(reply.orderId.str());
+    engine::logInfo("=================OrderId:{}", reply.orderId.view());
+    PlatformManager::Instance()->BuyProduct();
+}
+
+void NetWorker::_msg_Function_Resp_DelClientOrder(const MSG_RESP_DEL_CLIENT_ORDER& reply)
+{
+    PlatformManager::Instance()->DelClientOrder(reply.orderId.str());
+}
+
+void NetWorker::_msg_Function_RespPay(const MSG_RESP_PAY& reply)
+{
+    const int64_t bought = reply.credit;
+    player().setChargeCredit(atMostInt32(player().getChargeCredit() + bought));
+    GameRechargeEvents::get().refresh();
+    player().addCredit(atMostInt32(bought + reply.bonusCredit));
+    player().setMonthCardType(reply.monthCardType);
+    player().setMonthCardEnd(reply.monthCardEnd);
+    player().setMonthCardRecv(reply.monthCardRecv);
+    refreshShownActivity();
+}
+
+void NetWorker::_msg_Function_RespMonthCardRecv(const MSG_RESP_MONTH_CARD_RECV& reply)
+{
+    player().setMonthCardRecv(reply.monthCardRecv);
+    MonthCardEvents::get().refresh();
+    const T_RewardInfos diamonds{T_OnlineReward::kCredit, atMostInt32(reply.credit), 0};
+    shell().openRewards(kRewardVip, textOf(40761), textOf(40007), {&diamonds, 1});
+}
+
+void NetWorker::_msg_Function_Resp_Csa_Token(const MSG_RESP_CSA_TOKEN& reply)
+{
+    const std::string token = reply.token.str();
+    if (reply.result == 0 || std::count(token.begin(), token.end(), '-') != kDashesInServiceToken) {
+        showInfoTip(40109);
+        return;
+    }
+    PlatformManager::Instance()->SetMoveServerToken(token);
+    PlatformManager::Instance()->OpenMoveServerUI();
+}

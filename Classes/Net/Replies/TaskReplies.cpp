@@ -1,0 +1,116 @@
+#include "ReplyHelpers.h"
+#include "StaticDB.h"
+
+using namespace replies;
+
+namespace {
+
+constexpr int kStarterHeroGuide = 5;
+
+void finishStarterHeroChoice()
+{
+    player().setFinishInitSel(true);
+    shell().finishGuide(kStarterHeroGuide);
+    enterHub();
+}
+
+void finishTask(uint16_t id)
+{
+    const T_TaskInfo* task = CStaticDB::Instance()->getTask(id);
+    auto& screen = hubScreen<TaskEvents>(kMainLayerTask);
+    if (task && task->Type == kTaskDaily) {
+        player().refreshTaskFinishedInfo(id);
+        screen.refreshDailyTaskGetInfo(id);
+    } else if (task && task->Type == kTaskThread) {
+        player().setThreadTaskFinishId(id);
+        screen.refreshCurThreadTaskInfo(id);
+    }
+    shell().setPopupShow(kPopupCommonReward, true);
+}
+
+} // namespace
+
+void NetWorker::_msg_Function_RespPlayerDataTask(const WithRows<MSG_RESP_PLAYER_DATA_TASK>& reply)
+{
+    for (const MSG_TASK_DB& progress : reply.rows) {
+        const T_TaskInfo* task = CStaticDB::Instance()->getTask(progress.id);
+        if (task && task->Type == kTaskThread)
+            player().setThreadTaskVal(progress);
+    }
+}
+
+/// Also accepts the main-line tasks that the finished ones have opened.
+void NetWorker::_msg_Function_RespPlayerDataTaskFinished(const WithRows<MSG_RESP_PLAYER_DATA_TASK_FINISHED>& reply)
+{
+    const CStaticDB& tables = *CStaticDB::Instance();
+    for (const uint16_t id : reply.rows) {
+        const T_TaskInfo* task = tables.getTask(id);
+        if (task && task->Type == kTaskThread)
+            player().setThreadTaskFinishId(id);
+        else if (task && task->Type == 0 && id == kStarterHeroTask)
+            player().setFinishInitSel(true);
+    }
+
+    for (const T_TaskInfo& task : tables.getThreadTaskInfos())
+        if (!player().isFinishID(task.ID) && player().isFinishID(task.PreID))
+            SendMsg(MSG_REQUEST_ACCEPT_TASK{.taskId = task.ID});
+}
+
+void NetWorker::_msg_Function_RespPlayerDataDailyTask(const WithRows<MSG_RESP_PLAYER_DATA_DAILY_TASK>& reply)
+{
+    player().refreshDailyTaskInfos(reply.rows, reply.refreshTimes);
+}
+
+/// Only the choice of the first hero waits for this. Its task is completed at once, and that reply ends the wait.
+void NetWorker::_msg_Function_RespAcceptTask(const MSG_RESP_ACCEPT_TASK& reply)
+{
+    if (reply.taskId == 0)
+        shell().unregisterWaitControl();
+    else if (reply.taskId == kStarterHeroTask && InitSelPetEvents::exists() && !player().isFinishInitSel())
+        SendMsg(MSG_REQUEST_COMPLETE_TASK{.taskId = kStarterHeroTask, .starterIndex = InitSelPetEvents::get().getSelIdx()});
+}
+
+void NetWorker::_msg_Function_RespCompleteTask(const MSG_RESP_COMPLETE_TASK& reply)
+{
+    if (reply.taskId == 0)
+        showInfoTip(40143);
+    else if (reply.taskId == kStarterHeroTask)
+        finishStarterHeroChoice();
+    else
+        finishTask(reply.taskId);
+}
+
+void NetWorker::_msg_Function_RespRefreshDailyTask(const MSG_RESP_REFRESH_DAILY_TASK& reply)
+{
+    showInfoTip(reply.result == 0 ? 40217 : 40216);
+}
+
+void NetWorker::_msg_Function_RespUpdateTask(const MSG_RESP_UPDATE_TASK& reply)
+{
+    player().refreshTaskValue(reply.taskId, reply.value);
+}
+
+void NetWorker::_msg_Function_RespPlayerDataAchievement(const WithRows<MSG_RESP_PLAYER_DATA_ACHIEVEMENT>& reply)
+{
+    player().SaveAchievement(reply.rows);
+}
+
+void NetWorker::_msg_Function_RespPlayerDataAchievementFinished(const WithRows<MSG_RESP_PLAYER_DATA_ACHIEVEMENTFINISHED>& reply)
+{
+    player().SaveCompleteAchievementID(reply.rows);
+}
+
+void NetWorker::_msg_Function_RespPlayerDataAchievementUpdate(const MSG_RESP_ACHIEVEMENT_UPDATE& reply)
+{
+    AchievementEvents::get().refreshCurValue(uint16_t(reply.mark), reply.value);
+    player().UpdateAchievement(reply.mark, reply.value);
+}
+
+void NetWorker::_msg_Function_RespAchievementComplete(const MSG_RESP_ACHIEVEMENT_COMPLETE& reply)
+{
+    if (const T_AchievementInfo* achievement = CStaticDB::Instance()->getAchievementInfo(reply.achievementId))
+        AchievementEvents::get().refreshCurInfo(uint16_t(achievement->Mark), achievement->SubMark, true);
+    player().UpdateCompleteAchievement(reply.achievementId);
+    player().achieveTipInfo();
+    shell().setPopupShow(kPopupCommonReward, true);
+}
