@@ -6,6 +6,8 @@
 #include <span>
 #include <string>
 
+class PveBattle;
+
 /// What the rooms without a screen tell and ask the shell: game manager, state centre and pop-up centre.
 /// A single screen or pop-up is reached through its own seam in screen_events.h.
 class ShellLink : public Seam<ShellLink> {
@@ -65,7 +67,9 @@ public:
     virtual void SetEnterGame(bool) {}
     virtual E_Login_Way getLoginWay() const { return kLoginWayMac; }
     virtual std::string getDeviceID() const { return {}; }
+    virtual void setDeviceID(const std::string&) {}
     virtual uint8_t getDBServerID() const { return 0; }
+    virtual void setAddressInfo(unsigned /*id*/, std::string_view /*address*/) {}
     virtual void setUrlid(unsigned /*index*/) {}
     /// Adds a line to the diagnostic text of the login screen.
     virtual void linkPlayerLoginInfo(const std::string& /*line*/) {}
@@ -79,6 +83,8 @@ public:
 
     // The fight
 
+    /// Null until the staged load has made it.
+    virtual PveBattle* getPveBattle() { return nullptr; }
     virtual bool isBattleTest() const { return false; }
     virtual bool isDisplayTest() const { return false; }
     /// Seconds that the freeze after a hit lasts.

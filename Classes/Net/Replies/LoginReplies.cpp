@@ -116,7 +116,8 @@ void NetWorker::_msg_Function_Resp_Mid_Login_HV(const WithRows<MSG_RESP_MID_LOGI
     if (servers == 0)
         shell().openCommonTip(textOf(40658), "", kTipMidServerRetry);
     shell().linkPlayerLoginInfo(formatString("PlatformManager%d,pMsg->Code:%d, pMsg->SrvLen:%d,strName:%s",
-                                             int(MidAddressEvents::get().isListLoaded()), reply.code, servers, names));
+                                             int(MidAddressEvents::get().getCompleteInit()), reply.code, servers,
+                                             names));
 }
 
 void NetWorker::_msg_Function_Resp_Login_HV(const MSG_RESP_LOGIN_HV& reply)
