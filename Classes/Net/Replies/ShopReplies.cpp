@@ -57,7 +57,7 @@ void NetWorker::_msg_Function_RespObtainMoney(const MSG_RESP_OBTAIN_MONEY& reply
     showScreenTip(40471);
     shell().setScreenTip(formatText(40472, reply.goldReceived));
     GetGoldEvents::get().RefreshData(reply.usedToday, reply.streak, reply.streakSeconds);
-    GetGoldEvents::get().showInfoTip();
+    GetGoldEvents::get().showInfo();
     if (hub().getLayerState() == kMainLayerHeroAdvance)
         HeroAdvanceEvents::get().refreshDemandInfo();
 }
@@ -66,7 +66,7 @@ void NetWorker::_msg_Function_RespObtainMoneyInfo(const MSG_RESP_OBTAIN_MONEY_IN
 {
     player().setObtainMoneyInfo(reply.usedToday, reply.nextPrice, reply.nextGold);
     GetGoldEvents::get().RefreshData(0, reply.streak, reply.streakSeconds);
-    GetGoldEvents::get().showInfoTip();
+    GetGoldEvents::get().showInfo();
 }
 
 // The shops
