@@ -157,20 +157,5 @@ enum E_Talent_Effect : uint8_t {
 /// As a talent's parameter: every attribute, or every category of prop.
 constexpr uint8_t kTalentForAll = 255;
 
-/// What a star asks for (`T_DungeonInfo::StarType`).
-enum E_Star_Type : uint8_t {
-    kStarOnlyAttribute = 2,
-    kStarWithoutAttribute,
-    kStarOnlyAttackType,
-    kStarOnlyRace, ///< is announced, and always counts as met
-    kStarMaxQuality,
-    kStarMaxRounds,
-    kStarHpAtEnd,
-    kStarHpThroughout,
-    kStarCombo,
-    kStarNoUniqueSkill,
-    kStarSurvivors,
-};
-
 /// Which unit a search by distance wants.
 enum E_Distance_Mode : uint8_t { kFarthest = 1, kNearest };
