@@ -82,9 +82,9 @@ void NetWorker::_call_Msg_Function(MessageView message)
 bool NetWorker::isVital(uint16_t type)
 {
     constexpr std::array vital = {
-        MSG_REQUEST_MID_LOGIN_HV::kType, MSG_REQUEST_DEVICE_LOGIN::kType, MSG_REQUEST_ENTER_GAME::kType,
-        MSG_REQUEST_CASHSHOP_INFO::kType, MSG_REQUEST_COMPLETE_TASK::kType, MSG_REQUEST_ENTER_DUNGEON::kType,
-        MSG_REQUEST_KEEP_DUNGEON::kType, MSG_REQUEST_DUNGEON_INFO::kType, MSG_REQUEST_ENTER_WORLD_DUNGEON::kType,
+        MSG_REQUEST_MID_LOGIN_HV::kType,       MSG_REQUEST_DEVICE_LOGIN::kType,  MSG_REQUEST_ENTER_GAME::kType,
+        MSG_REQUEST_CASHSHOP_INFO::kType,      MSG_REQUEST_COMPLETE_TASK::kType, MSG_REQUEST_ENTER_DUNGEON::kType,
+        MSG_REQUEST_KEEP_DUNGEON::kType,       MSG_REQUEST_DUNGEON_INFO::kType,  MSG_REQUEST_ENTER_WORLD_DUNGEON::kType,
         MSG_REQUEST_WORLD_DUNGEON_INFO::kType, MSG_REQUEST_LEAVE_DUNGEON::kType,
     };
     return std::find(vital.begin(), vital.end(), type) != vital.end();

@@ -126,7 +126,8 @@ private:
 
     // TaskReplies.cpp
     void _msg_Function_RespPlayerDataAchievement(const WithRows<struct MSG_RESP_PLAYER_DATA_ACHIEVEMENT>&);
-    void _msg_Function_RespPlayerDataAchievementFinished(const WithRows<struct MSG_RESP_PLAYER_DATA_ACHIEVEMENTFINISHED>&);
+    void
+    _msg_Function_RespPlayerDataAchievementFinished(const WithRows<struct MSG_RESP_PLAYER_DATA_ACHIEVEMENTFINISHED>&);
     void _msg_Function_RespPlayerDataTask(const WithRows<struct MSG_RESP_PLAYER_DATA_TASK>&);
     void _msg_Function_RespPlayerDataTaskFinished(const WithRows<struct MSG_RESP_PLAYER_DATA_TASK_FINISHED>&);
     void _msg_Function_RespPlayerDataDailyTask(const WithRows<struct MSG_RESP_PLAYER_DATA_DAILY_TASK>&);

@@ -72,11 +72,13 @@ CDBUtil::Outcome CDBUtil::run(std::string_view statement, Parameters parameters)
         return {SQLITE_MISUSE};
 
     sqlite3_stmt* prepared = nullptr;
-    int code = sqlite3_prepare_v2(m_Connection, statement.data(), static_cast<int>(statement.size()), &prepared, nullptr);
+    int code =
+        sqlite3_prepare_v2(m_Connection, statement.data(), static_cast<int>(statement.size()), &prepared, nullptr);
     int place = 0;
     for (const std::string_view text : parameters) {
         if (code == SQLITE_OK)
-            code = sqlite3_bind_text64(prepared, ++place, text.empty() ? "" : text.data(), text.size(), SQLITE_STATIC, SQLITE_UTF8);
+            code = sqlite3_bind_text64(prepared, ++place, text.empty() ? "" : text.data(), text.size(), SQLITE_STATIC,
+                                       SQLITE_UTF8);
     }
 
     Outcome outcome;

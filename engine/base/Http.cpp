@@ -131,9 +131,10 @@ private:
         curl_easy_setopt(m_Handle, CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(m_Request.sizeLimit));
         curl_easy_setopt(m_Handle, CURLOPT_PRIVATE, this);
         curl_easy_setopt(m_Handle, CURLOPT_WRITEDATA, this);
-        curl_easy_setopt(m_Handle, CURLOPT_WRITEFUNCTION, +[](char* bytes, size_t, size_t count, void* transfer) {
-            return static_cast<Transfer*>(transfer)->receive({bytes, count}) ? count : 0;
-        });
+        curl_easy_setopt(
+            m_Handle, CURLOPT_WRITEFUNCTION, +[](char* bytes, size_t, size_t count, void* transfer) {
+                return static_cast<Transfer*>(transfer)->receive({bytes, count}) ? count : 0;
+            });
         if (m_Request.body) {
             curl_easy_setopt(m_Handle, CURLOPT_POSTFIELDS, m_Request.body->data());
             curl_easy_setopt(m_Handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(m_Request.body->size()));

@@ -100,7 +100,8 @@ Rect Armature::shownBounds()
         const Rect area = m_Bones[bone].toArmature.bounds(pictureArea(bone));
         const Rect before = all.value_or(area);
         const Vec2 corner{std::min(before.left(), area.left()), std::min(before.bottom(), area.bottom())};
-        all = {corner, {std::max(before.right(), area.right()) - corner.x, std::max(before.top(), area.top()) - corner.y}};
+        all = {corner,
+               {std::max(before.right(), area.right()) - corner.x, std::max(before.top(), area.top()) - corner.y}};
     }
     return all.value_or(Rect{});
 }

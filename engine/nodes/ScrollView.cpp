@@ -56,7 +56,8 @@ Vec2 ScrollView::minContainerOffset() const
 
 Vec2 ScrollView::alongDirection(Vec2 way) const
 {
-    return {m_Direction == ScrollDirection::Vertical ? 0 : way.x, m_Direction == ScrollDirection::Horizontal ? 0 : way.y};
+    return {m_Direction == ScrollDirection::Vertical ? 0 : way.x,
+            m_Direction == ScrollDirection::Horizontal ? 0 : way.y};
 }
 
 /// Content that is smaller than the view rests at its left and at its top.

@@ -74,9 +74,10 @@ std::vector<Rgba> paint(const GlyphShape& shape, float outlineRadius)
         for (int x = 0; x < shape.width; ++x) {
             const uint8_t coverage = shape.coverage[y * shape.width + x];
             const auto fill = [&](uint8_t dark) { return static_cast<uint8_t>(dark + (255 - dark) * coverage / 255); };
-            pixels.push_back(outlineRadius > 0 ? Rgba{fill(kOutlineColor.r), fill(kOutlineColor.g), fill(kOutlineColor.b),
-                                                      static_cast<uint8_t>(outlineAt(shape, x, y, outlineRadius))}
-                                               : withOpacity(kWhite, coverage));
+            pixels.push_back(outlineRadius > 0
+                                 ? Rgba{fill(kOutlineColor.r), fill(kOutlineColor.g), fill(kOutlineColor.b),
+                                        static_cast<uint8_t>(outlineAt(shape, x, y, outlineRadius))}
+                                 : withOpacity(kWhite, coverage));
         }
     }
     return pixels;

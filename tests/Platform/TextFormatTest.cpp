@@ -6,7 +6,8 @@
 
 TEST(TextFormat, FillsInNumbersAndTexts)
 {
-    EXPECT_EQ(formatString("%s has %d of %u (%i%%)", std::string("Ann"), -3, uint8_t{200}, 7), "Ann has -3 of 200 (7%)");
+    EXPECT_EQ(formatString("%s has %d of %u (%i%%)", std::string("Ann"), -3, uint8_t{200}, 7),
+              "Ann has -3 of 200 (7%)");
     EXPECT_EQ(formatString("%lld %I64d %lu", INT64_MIN, INT64_MAX, UINT64_MAX),
               "-9223372036854775808 9223372036854775807 18446744073709551615");
     EXPECT_EQ(formatString("%.2f %f %.0f %.1f", 0.994f, 1.5, 2.6, 4), "0.99 1.500000 3 4.0");
@@ -17,7 +18,8 @@ TEST(TextFormat, FillsInNumbersAndTexts)
 
 TEST(TextFormat, PrintsWhatDoesNotFitAsItStands)
 {
-    EXPECT_EQ(formatString("20% stronger for %d rounds, 5% damage, 100%", 3), "20% stronger for 3 rounds, 5% damage, 100%");
+    EXPECT_EQ(formatString("20% stronger for %d rounds, 5% damage, 100%", 3),
+              "20% stronger for 3 rounds, 5% damage, 100%");
     EXPECT_EQ(formatString("%s and %d and %s", 1, "two", "three"), "%s and %d and three");
     EXPECT_EQ(formatString("%d %d %s", 1), "1 %d %s");
     EXPECT_EQ(formatString("%n %p %*d %999999999d %.", 1), "%n %p %*d %999999999d %.");

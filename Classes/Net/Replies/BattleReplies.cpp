@@ -76,7 +76,8 @@ std::optional<T_BattleDrop> dropOrigin(uint8_t kind, uint32_t id)
     if (kind == kWireMonster) {
         const MSG_DUNGEON_MONSTER_DB* monster = battle->GetMonsterDBByID(id);
         if (const T_MonsterInfo* info = monster ? tables.getMonsterInfo(monster->baseId) : nullptr)
-            return T_BattleDrop{.x = float(monster->x), .y = float(monster->y), .height = uint16_t(info->OjRadius * 0.8)};
+            return T_BattleDrop{
+                .x = float(monster->x), .y = float(monster->y), .height = uint16_t(info->OjRadius * 0.8)};
     } else {
         const MSG_DUNGEON_PROP_DB* prop = battle->GetPropDBByID(id);
         if (const T_PropInfo* info = prop ? tables.getPropInfo(prop->baseId) : nullptr)
@@ -242,7 +243,10 @@ void NetWorker::_msg_Function_RespEnterDungeon(const MSG_RESP_ENTER_DUNGEON& rep
         showInfoText(entryRefusal());
         return;
     }
-    prepareBattle({.dungeonId = reply.dungeonId, .heroes = reply.heroes, .aidHero = reply.aidHero, .randomParam = reply.randomParam},
+    prepareBattle({.dungeonId = reply.dungeonId,
+                   .heroes = reply.heroes,
+                   .aidHero = reply.aidHero,
+                   .randomParam = reply.randomParam},
                   MSG_REQUEST_DUNGEON_INFO{.dungeonId = reply.dungeonId});
 }
 

@@ -18,7 +18,8 @@ void askAbout(int64_t user, E_BaseInfo_Purpose purpose)
 /// The position of the row that has waited for this player, and no longer does.
 std::optional<uint8_t> takeRow(AwaitedRows& rows, const MSG_RESP_PLAYER_BASEINFO& info)
 {
-    const auto row = std::find_if(rows.begin(), rows.end(), [&](const auto& entry) { return entry.second == info.userId; });
+    const auto row =
+        std::find_if(rows.begin(), rows.end(), [&](const auto& entry) { return entry.second == info.userId; });
     if (info.result != 0 || row == rows.end())
         return std::nullopt;
     const uint8_t position = row->first;

@@ -156,7 +156,8 @@ void NetWorker::_init_Msg_Function()
     add(&NetWorker::_msg_Function_RespUpdateTask, plain());
 
     add(&NetWorker::_msg_Function_Hero_Revive, answer());
-    add(&NetWorker::_msg_Function_RespEnterDungeon, step().onlyAfter<MSG_REQUEST_ENTER_DUNGEON, MSG_REQUEST_KEEP_DUNGEON>());
+    add(&NetWorker::_msg_Function_RespEnterDungeon,
+        step().onlyAfter<MSG_REQUEST_ENTER_DUNGEON, MSG_REQUEST_KEEP_DUNGEON>());
     add(&NetWorker::_msg_Function_RespLeaveDungeon, step().onlyAfter<MSG_REQUEST_LEAVE_DUNGEON>());
     add(&NetWorker::_msg_Function_RespDungeonInfo, step().onlyAfter<MSG_REQUEST_DUNGEON_INFO>());
     add(&NetWorker::_msg_Function_RespDungeonObjectDead, plain());

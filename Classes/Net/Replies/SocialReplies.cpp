@@ -33,7 +33,8 @@ void acceptName()
 
     player().setName(player().getTempName());
     player().initTempName();
-    AsynCallEventMsg("SetUserInfo", PlatformManager::Instance()->GetUID(), player().getName(), std::to_string(player().getLvl()));
+    AsynCallEventMsg("SetUserInfo", PlatformManager::Instance()->GetUID(), player().getName(),
+                     std::to_string(player().getLvl()));
     shell().setPopupShow(kPopupInitName, false);
     showScreenTip(40132);
     continueTutorialAfterNaming();

@@ -67,7 +67,8 @@ void NetWorker::_msg_Function_RespAcceptTask(const MSG_RESP_ACCEPT_TASK& reply)
     if (reply.taskId == 0)
         shell().unregisterWaitControl();
     else if (reply.taskId == kStarterHeroTask && InitSelPetEvents::exists() && !player().isFinishInitSel())
-        SendMsg(MSG_REQUEST_COMPLETE_TASK{.taskId = kStarterHeroTask, .starterIndex = InitSelPetEvents::get().getSelIdx()});
+        SendMsg(
+            MSG_REQUEST_COMPLETE_TASK{.taskId = kStarterHeroTask, .starterIndex = InitSelPetEvents::get().getSelIdx()});
 }
 
 void NetWorker::_msg_Function_RespCompleteTask(const MSG_RESP_COMPLETE_TASK& reply)
@@ -95,7 +96,8 @@ void NetWorker::_msg_Function_RespPlayerDataAchievement(const WithRows<MSG_RESP_
     player().SaveAchievement(reply.rows);
 }
 
-void NetWorker::_msg_Function_RespPlayerDataAchievementFinished(const WithRows<MSG_RESP_PLAYER_DATA_ACHIEVEMENTFINISHED>& reply)
+void NetWorker::_msg_Function_RespPlayerDataAchievementFinished(
+    const WithRows<MSG_RESP_PLAYER_DATA_ACHIEVEMENTFINISHED>& reply)
 {
     player().SaveCompleteAchievementID(reply.rows);
 }
