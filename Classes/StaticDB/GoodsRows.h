@@ -3,6 +3,15 @@
 #include <cstdint>
 #include <vector>
 
+/// The values of `T_ItemInfo::Type`.
+enum E_Item_Type : uint8_t {
+    kItemProp = 1,
+    kItemFragment = 2,
+    kItemMaterial = 3,
+    kItemTraining = 4,
+    kItemOther = 5,
+};
+
 /// A kind of item (item.tsv).
 struct T_ItemInfo {
     uint16_t ID = 0;

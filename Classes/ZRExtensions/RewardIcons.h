@@ -8,7 +8,7 @@
 class CZRLabelFont;
 
 /// What a reward is. From `Gold` to `SoulStones` these are the numbers that most sources use.
-enum class Reward : uint8_t { Nothing, Gold, Diamonds, Hero, Item, Friendship, Stamina, SoulStones, Experience, Jade };
+enum class Reward : uint8_t { Nothing, Gold, Diamonds, Hero, Item, Friendship, Stamina, SoulStones, Experience };
 
 /// The tag of the mark that a reward's icon may carry for a hero's fragment.
 constexpr int kFragmentMarkTag = 101;

@@ -13,12 +13,12 @@ engine::Picture DecryptImg(std::string_view file);
 std::string decryptedName(std::string_view file);
 
 engine::Picture GetSpriteFrame(std::string_view name);
-engine::Picture GetSpriteFrameWithTexName(std::string_view file);
-engine::Picture GetSpriteFrameWithEncryptTextName(std::string_view file);
+inline constexpr auto GetSpriteFrameWithTexName = GetSpriteFrame;
+inline constexpr auto GetSpriteFrameWithEncryptTextName = DecryptImg;
 
 // These take null for a sprite.
 void SetSpriteDisplayFrame(engine::Sprite* sprite, std::string_view name);
-void SetSpriteDisplayFrameWithTexName(engine::Sprite* sprite, std::string_view file);
+inline constexpr auto SetSpriteDisplayFrameWithTexName = SetSpriteDisplayFrame;
 void SetSpriteDisplayFrameWithEncryptTexName(engine::Sprite* sprite, std::string_view file);
 
 /// Saves what the window shows under `name` in the writable folder.

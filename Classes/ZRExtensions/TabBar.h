@@ -23,16 +23,19 @@ public:
     /// The bar's position is that of the first tab while it is not selected. It starts with that tab selected.
     static TabBar* create(std::span<const std::string> captions, const Style& style);
 
-    /// Hears of every tap on a tab, also on the selected one. It decides whether to `select` it.
-    void setHandler(std::function<void(int index)> handler) { m_Handler = std::move(handler); }
+    /// Is called when the player has tapped another tab, which is selected by then.
+    void setChangeHandler(std::function<void(int index)> handler) { m_OnChange = std::move(handler); }
+    /// Changes only the look: the handler isn't called.
     void select(int index);
     int selected() const { return m_Selected; }
     /// For what is to stand on a tab, like a badge.
     CZRButton* tab(int index) const { return m_Tabs.at(index); }
 
 private:
+    void onTabClicked(engine::Node* tab);
+
     Style m_Style;
     std::vector<CZRButton*> m_Tabs;
-    std::function<void(int)> m_Handler;
+    std::function<void(int)> m_OnChange;
     int m_Selected = 0;
 };

@@ -52,7 +52,6 @@ private:
     float baseScale() const { return m_Bitmap ? m_FontSize / m_CellWidth : 1; }
     engine::Size unscaledTextSize() const;
     void fit();
-    void applyScale();
 
     engine::Node* m_Inner = nullptr; ///< one of the next two
     engine::Label* m_Bitmap = nullptr;

@@ -1,16 +1,14 @@
 #pragma once
 
 #include "Node.h"
+#include "Singleton.h"
 
 /// The area that every screen is laid out for.
 constexpr engine::Size kDesignSize{640, 960};
 
 /// Enlarges the design area along one axis to the window's shape, and knows where the 640 x 960 lie inside it.
-class CZRResolution {
+class CZRResolution : public Singleton<CZRResolution> {
 public:
-    static CZRResolution* Instance();
-    static void RemoveInstance();
-
     /// Hands the engine the design size that suits the view.
     bool init();
 

@@ -33,7 +33,7 @@ public:
 private:
     bool onTextFieldInsertText(engine::TextField*, std::string_view typed) override;
     bool onTextFieldDeleteBackward(engine::TextField*, std::string_view deleted) override;
-    void keyboardLost() override { m_Cursor->setVisible(false); }
+    void keyboardLost() override;
     void onExit() override;
 
     bool _isInTextField(const engine::Touch& touch) const;

@@ -1,0 +1,19 @@
+#include "HubScreen.h"
+
+#include "screen_events.h"
+
+void HubScreen::setUpdate(bool show, unsigned param)
+{
+    if (!show)
+        return onHide();
+    onShow(param);
+    setShowAction(true);
+}
+
+void HubScreen::setShowAction(bool show)
+{
+    if (show)
+        MainMenuEvents::get().closeLayerChgShield();
+    else
+        MainMenuEvents::get().setLayerShow();
+}

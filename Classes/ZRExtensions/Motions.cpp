@@ -1,0 +1,43 @@
+#include "Motions.h"
+
+#include "Actions.h"
+#include "Node.h"
+
+using namespace engine;
+
+namespace {
+
+/// From the middle out by `way`, `crossings` times right across, and back to the middle.
+Action swing(float secondsOut, Vec2 way, int crossings)
+{
+    std::vector<Action> moves{moveBy(secondsOut, way)};
+    for (int crossing = 0; crossing < crossings; ++crossing) {
+        way = -way;
+        moves.push_back(moveBy(2 * secondsOut, way * 2));
+    }
+    moves.push_back(moveBy(secondsOut, -way));
+    return sequenceOf(std::move(moves));
+}
+
+} // namespace
+
+void CallShakeAction(E_ShakeAction_Type type, Node* node, float unit, float amplitude, int times)
+{
+    if (type == kShakeAround)
+        node->run(repeat(together(swing(2 * unit, {0, amplitude}, 3), swing(unit, {amplitude, 0}, 7)), times));
+}
+
+Action pulse(float seconds, float first, float second)
+{
+    return forever(sequence(scaleTo(seconds, first), scaleTo(seconds, second)));
+}
+
+Action sway(float seconds, Vec2 way)
+{
+    return forever(sequence(moveBy(seconds, way), moveBy(seconds, -way)));
+}
+
+Action spin(float seconds)
+{
+    return forever(rotateBy(seconds, 360));
+}

@@ -1,0 +1,9 @@
+#include "PopupScreen.h"
+
+#include "ScreenHelpers.h"
+
+void PopupScreen::close()
+{
+    playClick();
+    setShow(false);
+}

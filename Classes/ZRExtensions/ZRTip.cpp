@@ -1,0 +1,50 @@
+#include "ZRTip.h"
+
+#include "Actions.h"
+#include "Page.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kMostTips = 3;
+constexpr Vec2 kRestingPlace{320, 600};
+constexpr float kLineHeight = 40;
+constexpr float kMostWidth = 620;
+
+} // namespace
+
+bool CZRTip::init()
+{
+    const Page page = Page(this).area();
+    for (int i = 0; i < kMostTips; ++i)
+        m_Free.push_back(page.text(kRestingPlace, 43).fit(kMostWidth).hidden());
+    return true;
+}
+
+void CZRTip::setText(std::string_view text, Color color)
+{
+    if (m_Free.empty())
+        retire(m_Shown.front());
+    CZRLabelFont* label = m_Free.back();
+    m_Free.pop_back();
+    m_Shown.push_back(label);
+
+    label->setString(text);
+    label->setColor(color);
+    label->setOpacity(255);
+    label->setVisible(true);
+    label->run(sequence(delay(1.5f), fadeTo(0, 192), delay(0.5f), fadeTo(0, 128), delay(0.4f), fadeTo(0, 64),
+                        delay(0.3f), call(this, &CZRTip::retire, label)));
+
+    for (size_t i = 0; i < m_Shown.size(); ++i)
+        m_Shown[i]->setPosition(kRestingPlace + Vec2(0, m_Shown.size() - 1 - i) * kLineHeight);
+}
+
+void CZRTip::retire(CZRLabelFont* label)
+{
+    label->stopAllActions();
+    label->setVisible(false);
+    std::erase(m_Shown, label);
+    m_Free.push_back(label);
+}
