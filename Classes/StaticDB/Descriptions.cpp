@@ -1,5 +1,6 @@
 #include "Descriptions.h"
 
+#include "AudioManager.h"
 #include "StaticDB.h"
 #include "Texts.h"
 
@@ -84,4 +85,19 @@ AttributeColor GetColorByAttribute(uint8_t attribute)
     constexpr AttributeColor colors[] = {
         {252, 122, 51}, {14, 239, 246}, {118, 211, 43}, {251, 247, 96}, {172, 115, 244}};
     return colors[(attribute >= 1 && attribute <= kAttributes ? attribute : kAttributes) - 1];
+}
+
+void PlaySkillAudioEffect(uint8_t type)
+{
+    constexpr E_Sound_Id byType[] = {kSoundSkillRay, kSoundSkillBomb, kSoundSkillChase, kSoundSkillSpread,
+                                     kSoundSkillWave};
+    AudioManager::Instance()->PlayAudioEffect(type < std::size(byType) ? byType[type] : kSoundSkillRay, false);
+}
+
+void PlayBattleBgMusic(uint16_t dungeonId)
+{
+    constexpr E_Music_Id fromType1[] = {kMusicStart, kMusicBattleMoss, kMusicBattleWind, kMusicBattleEmber, kMusicBoss};
+    const T_DungeonInfo* stage = CStaticDB::Instance()->getDungeonInfo(dungeonId);
+    if (stage && stage->MusicType >= 1 && stage->MusicType <= std::size(fromType1))
+        AudioManager::Instance()->PlayBGMusic(fromType1[stage->MusicType - 1], true);
 }

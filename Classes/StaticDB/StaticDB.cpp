@@ -3,6 +3,7 @@
 
 #include "Files.h"
 #include "Log.h"
+#include "PlatformManager.h"
 #include "RowReader.h"
 #include "ShellLink.h"
 #include "Sol.h"
@@ -150,7 +151,8 @@ bool CStaticDB::_load_DB(E_StaticDB_Type type)
         return false;
     }
 
-    Sol::Instance()->DecryptData(*text);
+    if (PlatformManager::Instance()->IsCsvDecrypt())
+        Sol::Instance()->DecryptData(*text);
     if (isGibberish(*text)) {
         // A wrong key spoils every table alike: one complaint will do.
         const bool known = std::exchange(m_WrongKeyReported, true);

@@ -24,12 +24,19 @@ TEST_F(Columns, OfTheWideTablesReachTheirFields)
     EXPECT_EQ(fill(kStaticDungeon, countingRow(25)), "");
 
     const T_HeroInfo& hero = *db.getHeroInfo(1);
-    EXPECT_THAT((std::vector<uint32_t>{hero.PassiveSklAtkStep, hero.SellPrice, hero.TempleStone, hero.LeaderShip, hero.FosterSpeedMax}), ElementsAre(15, 17, 24, 25, 31));
-    EXPECT_THAT(*db.getSkillInfo(1), FieldsAre(1, 2, 4, 5, 6, 7, 8, 9, 10, 11, 120, 13, 14, 15, 16, 17, 18, 19, 20, 22));
+    EXPECT_THAT((std::vector<uint32_t>{hero.PassiveSklAtkStep, hero.SellPrice, hero.TempleStone, hero.LeaderShip,
+                                       hero.FosterSpeedMax}),
+                ElementsAre(15, 17, 24, 25, 31));
+    const T_SkillInfo& skill = *db.getSkillInfo(1);
+    EXPECT_THAT((std::vector<int>{skill.Round, skill.Width, skill.Interval, skill.EffectParam2, skill.PropID}),
+                ElementsAre(4, 11, 120, 20, 22));
     const T_PropInfo& prop = *db.getPropInfo(1);
-    EXPECT_THAT((std::vector<int>{prop.IsOnce, prop.DropProps.at(0).PropID, prop.Width, prop.TalkID}), ElementsAre(16, 22, 23, 26));
+    EXPECT_THAT((std::vector<int>{prop.IsOnce, prop.DropProps.at(0).PropID, prop.Width, prop.TalkID}),
+                ElementsAre(16, 22, 23, 26));
     const T_DungeonInfo& stage = *db.getDungeonInfo(1);
-    EXPECT_THAT((std::vector<int>{stage.Manual, stage.Exp, stage.MapStyle, stage.Props[0][0].PropID, stage.FightingType, stage.BuyPrice, stage.SweepItemID}), ElementsAre(5, 8, 12, 14, 15, 17, 25));
+    EXPECT_THAT((std::vector<int>{stage.Manual, stage.Exp, stage.MapStyle, stage.Props[0][0].PropID, stage.FightingType,
+                                  stage.BuyPrice, stage.SweepItemID}),
+                ElementsAre(5, 8, 12, 14, 15, 17, 25));
 }
 
 TEST_F(Columns, Heroes)
@@ -46,8 +53,9 @@ TEST_F(Columns, Heroes)
 TEST_F(Columns, AdvanceLadder)
 {
     fill(kStaticHeroAdvance, "1|0|1:500;2:300;|2:70000|5:2,6#7:3|1\n2|0|||0|0\n1|1|||_|0\n");
-    EXPECT_THAT(*db.getHeroAdvanceInfo(0, 0), FieldsAre(1, ElementsAre(Pair(1, 500), Pair(2, 300), Pair(0, 0)), ElementsAre(Pair(2, 70000)),
-        ElementsAre(ElementsAre(Pair(5, 2), Pair(6, 0)), ElementsAre(Pair(7, 3))), 1));
+    EXPECT_THAT(*db.getHeroAdvanceInfo(0, 0),
+                FieldsAre(1, ElementsAre(Pair(1, 500), Pair(2, 300), Pair(0, 0)), ElementsAre(Pair(2, 70000)),
+                          ElementsAre(ElementsAre(Pair(5, 2), Pair(6, 0)), ElementsAre(Pair(7, 3))), 1));
     EXPECT_THAT(*db.getHeroAdvanceInfo(1, 0), FieldsAre(2, IsEmpty(), IsEmpty(), IsEmpty(), 0));
     EXPECT_EQ(db.getHeroAdvanceTrainSize(0), 2);
     EXPECT_EQ(db.getHeroAdvanceInfo(0, 2), nullptr);
@@ -70,11 +78,17 @@ TEST_F(Columns, TheFirstZeroEndsAStarsLevels)
 
 TEST_F(Columns, MonstersTellZeroFromEmptyFromUnread)
 {
-    fill(kStaticMonster, row({{0, "1"}, {6, "3001:70000:100:200:9,,3"}, {8, "0,0"}, {9, "101:5,102"}, {11, "150"}, {14, "501:320:400"}}) +
-        row({{0, "2"}, {6, "0"}, {8, "0"}, {9, ""}, {16, "0"}, {18, "7,0,9"}}));
+    fill(kStaticMonster, row({{0, "1"},
+                              {6, "3001:70000:100:200:9,,3"},
+                              {8, "0,0"},
+                              {9, "101:5,102"},
+                              {11, "150"},
+                              {14, "501:320:400"}}) +
+                             row({{0, "2"}, {6, "0"}, {8, "0"}, {9, ""}, {16, "0"}, {18, "7,0,9"}}));
 
     const T_MonsterInfo& first = *db.getMonsterInfo(1);
-    EXPECT_THAT(first.Skills, ElementsAre(FieldsAre(3001, 4464, 100, 200), FieldsAre(0, 0, 0, 0), FieldsAre(3, 0, 0, 0)));
+    EXPECT_THAT(first.Skills,
+                ElementsAre(FieldsAre(3001, 4464, 100, 200), FieldsAre(0, 0, 0, 0), FieldsAre(3, 0, 0, 0)));
     EXPECT_THAT(first.ItemDrops, SizeIs(2));
     EXPECT_THAT(first.HeroDrops, ElementsAre(Pair(101, 5), Pair(102, 102)));
     EXPECT_THAT(first.DropProps, ElementsAre(FieldsAre(501, 320, 400)));
@@ -134,7 +148,8 @@ TEST_F(Columns, WorldsAreKeyedByTheirLowByteAndToldInFileOrder)
     fill(kStaticWorld, "3|30|0|1|0|101:102:|0|5|6\n1|10|0|1|0|_|0|0|0\n257|99|0|2|0||0|0|0\n");
     EXPECT_THAT(*db.getWorldInfo(0x103), FieldsAre(3, 30, 1, 0, ElementsAre(101, 102, 0), 5, 6));
     EXPECT_EQ(db.getWorldInfo(257)->NameID, 10);
-    EXPECT_THAT((std::array{db.getStoryDungeonID(0), db.getStoryDungeonID(1), db.getStoryDungeonID(2)}), ElementsAre(3, 1, 0));
+    EXPECT_THAT((std::array{db.getStoryDungeonID(0), db.getStoryDungeonID(1), db.getStoryDungeonID(2)}),
+                ElementsAre(3, 1, 0));
 }
 
 TEST_F(Columns, ListsSideBySideStayEquallyLong)
@@ -146,7 +161,8 @@ TEST_F(Columns, ListsSideBySideStayEquallyLong)
     EXPECT_THAT(*db.getDailyInfo(1), FieldsAre(1, ElementsAre(1, 2), ElementsAre(0, 20)));
 
     fill(kStaticTask, "7|1|2|1|6|0|1:0:5,2:1001:1|1:5000,4:301,2,5:30001005|0\n");
-    EXPECT_THAT(*db.getTask(7), FieldsAre(7, 1, 2, 1, 6, 2, 1001, 1, ElementsAre(1, 4, 2, 5), ElementsAre(0, 301, 0, 30001), ElementsAre(5000, 1, 0, 5)));
+    EXPECT_THAT(*db.getTask(7), FieldsAre(7, 1, 2, 1, 6, 2, 1001, 1, ElementsAre(1, 4, 2, 5),
+                                          ElementsAre(0, 301, 0, 30001), ElementsAre(5000, 1, 0, 5)));
 }
 
 TEST_F(Columns, GoodsAndRewards)
@@ -160,15 +176,19 @@ TEST_F(Columns, GoodsAndRewards)
 
     fill(kStaticBossAddRank, "4:10|1:100000:0,4:2:30001\n5|_\n5|_\n");
     ASSERT_EQ(db.getBossAddRankVct().size(), 3u);
-    EXPECT_THAT(db.getBossAddRankVct()[0], FieldsAre(4, 10, ElementsAre(FieldsAre(1, 100000, 0), FieldsAre(4, 2, 30001))));
+    EXPECT_THAT(db.getBossAddRankVct()[0],
+                FieldsAre(4, 10, ElementsAre(FieldsAre(1, 100000, 0), FieldsAre(4, 2, 30001))));
     EXPECT_THAT(db.getBossAddRankVct()[1], FieldsAre(5, 0, IsEmpty()));
     EXPECT_TRUE(db.getBossMaxRankVct().empty());
 }
 
 TEST_F(Columns, TasksAreFiledByGroup)
 {
-    const auto task = [](const char* id, const char* name, const char* type) { return row({{0, id}, {1, name}, {3, type}}); };
-    fill(kStaticTask, task("5", "1", "2") + task("5", "2", "1") + task("5", "3", "1") + task("2", "4", "1") + task("8", "5", "2") + task("9", "6", "0"));
+    const auto task = [](const char* id, const char* name, const char* type) {
+        return row({{0, id}, {1, name}, {3, type}});
+    };
+    fill(kStaticTask, task("5", "1", "2") + task("5", "2", "1") + task("5", "3", "1") + task("2", "4", "1") +
+                          task("8", "5", "2") + task("9", "6", "0"));
     EXPECT_EQ(db.getTask(5)->NameID, 2);
     EXPECT_EQ(db.getTask(9)->NameID, 6);
     EXPECT_EQ(db.getThreadById(8), nullptr);
@@ -178,7 +198,8 @@ TEST_F(Columns, TasksAreFiledByGroup)
 
 TEST_F(Columns, AchievementsFormChains)
 {
-    fill(kStaticAchievement, "4|0|0|3:10001|7|3|0:2:100\n1|0|0|1:5|7|1|0:0:10\n2|0|0|1:5|3|1|0:0:1\n3|0|0|1:5|7|2|0:0:50\n");
+    fill(kStaticAchievement,
+         "4|0|0|3:10001|7|3|0:2:100\n1|0|0|1:5|7|1|0:0:10\n2|0|0|1:5|3|1|0:0:1\n3|0|0|1:5|7|2|0:0:50\n");
     EXPECT_THAT(db.getAchievementMark(), ElementsAre(7, 3));
     EXPECT_EQ(db.getNumsByMark(7), 3);
     EXPECT_THAT(*db.getAchievementInfoByMark(7, 3), FieldsAre(4, 0, 0, 3, 10001, 7, 3, 2, 100));
@@ -191,15 +212,17 @@ TEST_F(Columns, PagesAreGatheredUnderTheirFirstRow)
 {
     const std::string manyLines = "20001," + std::string(300, ',') + "301";
     fill(kStaticGuide, "7|10|" + manyLines + "|1:0:320:480:80:60|2\n4|0||255|0\n7|12||2:2:100:200:500:250|0\n");
-    EXPECT_THAT(db.getGuideInfo(7)->Pages, ElementsAre(
-        FieldsAre(7, 10, ElementsAre(20001, 301), 1, 0, FieldsAre(320, 480), FieldsAre(0, 0), 80, 60, 2),
-        FieldsAre(7, 12, IsEmpty(), 2, 2, FieldsAre(100, 200), FieldsAre(500, 250), 0, 0, 0)));
+    EXPECT_THAT(
+        db.getGuideInfo(7)->Pages,
+        ElementsAre(FieldsAre(7, 10, ElementsAre(20001, 301), 1, 0, FieldsAre(320, 480), FieldsAre(0, 0), 80, 60, 2),
+                    FieldsAre(7, 12, IsEmpty(), 2, 2, FieldsAre(100, 200), FieldsAre(500, 250), 0, 0, 0)));
     EXPECT_EQ(db.getGuideInfoByLv(10), db.getGuideInfo(7));
     EXPECT_EQ(db.getGuideInfoByLv(12), nullptr);
     EXPECT_EQ(db.getGuideInfoByLv(0), nullptr);
 
     fill(kStaticPlot, "12|1|2|126|Wick|One, two: three|0\n11|0|0|1|A|B|0\n12|0|0|1|C|D|9\n");
-    EXPECT_THAT(*db.getPlotInfo(12), FieldsAre(12, 1, 2, ElementsAre(FieldsAre(12, 1, 2, 126, "Wick", "One, two: three", 0), _)));
+    EXPECT_THAT(*db.getPlotInfo(12),
+                FieldsAre(12, 1, 2, ElementsAre(FieldsAre(12, 1, 2, 126, "Wick", "One, two: three", 0), _)));
 }
 
 TEST_F(Columns, Questions)

@@ -25,15 +25,17 @@ class Formulas : public OwnTables {
 protected:
     Formulas()
     {
-        fill(kStaticHero, hero("1", "1", "5", "2") + hero("2", "1", "5", "1") + hero("3", "3", "1", "2") + hero("4", "4", "4", "1"));
+        fill(kStaticHero,
+             hero("1", "1", "5", "2") + hero("2", "1", "5", "1") + hero("3", "3", "1", "2") + hero("4", "4", "4", "1"));
         fill(kStaticHeroAdvance, "1|0|1:333\n2|0\n2|1\n2|2|1:500;2:2500;3:5000;1:800\n");
     }
 
     /// Hp 100 + 10 a level, attack 50 + 4, speed 2 + 0.05, friend skill 30 + 3; family 10 + id.
     static std::string hero(const std::string& id, const char* star, const char* atkType, const char* passiveType)
     {
-        return row({{0, id}, {1, id}, {2, star}, {4, atkType}, {6, passiveType}, {8, "100"}, {9, "50"}, {10, "200"}, {13, "30"}, {14, "3"},
-            {17, "10"}, {18, "4"}, {19, "5"}, {25, "1000"}, {26, "200"}, {27, "400"}, {28, "7"}, {29, "8"}, {30, "9"}, {31, "1" + id}});
+        return row({{0, id},     {1, id},     {2, star}, {4, atkType}, {6, passiveType}, {8, "100"},    {9, "50"},
+                    {10, "200"}, {13, "30"},  {14, "3"}, {17, "10"},   {18, "4"},        {19, "5"},     {25, "1000"},
+                    {26, "200"}, {27, "400"}, {28, "7"}, {29, "8"},    {30, "9"},        {31, "1" + id}});
     }
 
     TestPlayer player;
@@ -67,7 +69,8 @@ TEST_F(Formulas, AdvancingCountsFromFourStarsAndByTheLastEntry)
 
 TEST_F(Formulas, FightingPower)
 {
-    EXPECT_EQ(db.getHeroFighter(1, 1, 0, 0, 0, 0, 0, 0, 0), 255u); // (100 + 40 + 1020) / 5 x 1.1; attack type 5 isn't counted
+    EXPECT_EQ(db.getHeroFighter(1, 1, 0, 0, 0, 0, 0, 0, 0),
+              255u); // (100 + 40 + 1020) / 5 x 1.1; attack type 5 isn't counted
     EXPECT_EQ(db.getHeroFighter(2, 1, 0, 0, 0, 0, 0, 0, 0), 250u); // 100 / 1.3 in place of 100
     // Hp 330, attack 174, speed 7.15: (330 / 1.3 + 174 + 143 + 1220) / 5 x 1.4641 = 524.4
     EXPECT_EQ(db.getHeroFighter(4, 11, 102, 20, 5, 100.9f, 10, 20, 30), 524u);
@@ -116,7 +119,8 @@ TEST_F(Formulas, OnlyCompleteBondsCount)
 
 TEST_F(Formulas, BondsAndStarsAreToldInSentences)
 {
-    fill(kStaticMapresume, "1|Ash\n2|Elm\n40518|%s, %s and %s: +%d%%\n40272|only %s\n40282|wood\n40274|%n%s%d\n40720|all\n40721|%d alive\n");
+    fill(kStaticMapresume, "1|Ash\n2|Elm\n40518|%s, %s and %s: +%d%%\n40272|only "
+                           "%s\n40282|wood\n40274|%n%s%d\n40720|all\n40721|%d alive\n");
     EXPECT_EQ(GetFetterResume({"", {12, 11, 99}, 2, 8}), "Elm, Ash and : +8%");
     EXPECT_EQ(GetFetterResume({"", {12, 11}, 6, 8}), "");
     EXPECT_EQ(GetFetterResume({"", {12}, 2, 8}), "");

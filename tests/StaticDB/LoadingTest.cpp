@@ -33,7 +33,7 @@ protected:
 
 } // namespace
 
-TEST(Package, HoldsSoundTables)
+TEST(PackedTables, LoadWithoutAFault)
 {
     RealTables tables;
     for (const T_HeroInfo& hero : tables->getHeroInfos()) {
@@ -155,7 +155,8 @@ TEST_F(Loading, RandomNamesComeFromBothTables)
 /// Worth most under the sanitizers.
 TEST_F(Loading, NoSoupOfSeparatorsHarmsAnyTable)
 {
-    const std::string pieces[] = {"\t", "\t", "\t", ",", ",", ":", ":", "#", ";", "_", "0", "1", "4", "-7", "99999999999999999999"};
+    const std::string pieces[] = {
+        "\t", "\t", "\t", ",", ",", ":", ":", "#", ";", "_", "0", "1", "4", "-7", "99999999999999999999"};
     std::mt19937 random(1);
     std::string rows;
     for (int i = 1; i <= 20000; ++i)
