@@ -26,10 +26,11 @@ CZRShield* CZRShield::create(E_LAYER_TYPE kind, int priority, uint8_t alpha)
     auto* shield = make<CZRShield>();
     shield->setTouchPriority(priority);
 
-    const Page page(shield);
-    shield->m_Backdrop = page.add({}, ColorLayer::create(withOpacity(kBlack, opacityOf(kind, alpha)))).hidden();
+    const auto backdrop =
+        Page(shield).add({}, ColorLayer::create(withOpacity(kBlack, opacityOf(kind, alpha)))).hidden();
+    shield->m_Backdrop = backdrop;
     if (kind == kLayerTypeLoading)
-        page.add({530, 350}, CZRLabelTTF::create(word("努力加载中..."), kRoundedFont, 30)).rotation(-90);
+        backdrop.add({530, 350}, CZRLabelTTF::create(word("努力加载中..."), kRoundedFont, 30)).rotation(-90);
     return shield;
 }
 

@@ -179,21 +179,9 @@ void CZRTableView::deaccelerateScrolling(float)
     }
 }
 
-/// Content that is smaller than the view keeps to the top and to the left.
-Vec2 CZRTableView::nearestAllowed(Vec2 offset) const
-{
-    const Vec2 least = minContainerOffset();
-    const Vec2 most = maxContainerOffset();
-    if (direction() != ScrollDirection::Vertical)
-        offset.x = std::min(std::max(offset.x, least.x), most.x);
-    if (direction() != ScrollDirection::Horizontal)
-        offset.y = std::max(std::min(offset.y, most.y), least.y);
-    return offset;
-}
-
 void CZRTableView::relocateContainer(bool animated)
 {
-    const Vec2 allowed = nearestAllowed(contentOffset());
+    const Vec2 allowed = withinBounds(contentOffset());
     if (allowed != contentOffset())
         setContentOffset(allowed, animated);
     else if (m_Snaps)
@@ -209,7 +197,7 @@ void CZRTableView::_setRuleContentOffsetInDuration(Vec2 offset)
 
     Vec2 goal = offset;
     along(goal) = std::trunc((10 * cells + (cells > 0 ? tenths : -tenths)) / 10) * cellLength();
-    goal = nearestAllowed(goal);
+    goal = withinBounds(goal);
     setContentOffsetInDuration(goal, offset.distanceTo(goal) * kSnapSecondsPerCell / cellLength());
 }
 

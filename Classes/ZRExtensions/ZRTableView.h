@@ -51,7 +51,6 @@ private:
     engine::Vec2 placeOf(size_t index, size_t count) const;
     bool insertAt(size_t index, unsigned key);
     void _updateContentSize();
-    engine::Vec2 nearestAllowed(engine::Vec2 offset) const;
     void _setRuleContentOffsetInDuration(engine::Vec2 offset);
 
     Keys m_Keys;

@@ -70,6 +70,7 @@ protected:
     void stopDeaccelerating() { unschedule(&ScrollView::deaccelerateScrolling); }
     /// Brings the content back within its bounds.
     virtual void relocateContainer(bool animated);
+    Vec2 withinBounds(Vec2 offset, Vec2 margin = {}) const;
 
     /// The way of the content in a frame: the finger's last, then what is left of it.
     Vec2 m_ScrollDistance;
@@ -90,7 +91,6 @@ private:
     Vec2 overshoot() const { return Vec2(viewSize().width, viewSize().height) * m_InsetRatio; }
     Vec2 alongDirection(Vec2 way) const;
     Bounds bounds() const;
-    Vec2 withinBounds(Vec2 offset, Vec2 margin = {}) const;
     void comeToRest();
     void moveContainer(Vec2 offset);
     void noteStroke(Vec2 way);
