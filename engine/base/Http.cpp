@@ -279,6 +279,7 @@ void Http::settle(const std::function<void()>& serve)
     // Counted in turns, not in time: on a busy machine this thread may not have run at all meanwhile.
     constexpr int PatienceInTurns = 100;
     constexpr int LongestTurnMilliseconds = 1;
+    serve();
     for (int quietTurns = 0; isAnyAwaited() && quietTurns < PatienceInTurns;) {
         const bool moved = moveBytes();
         serve();

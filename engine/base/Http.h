@@ -55,8 +55,8 @@ void poll();
 /// How many requests haven't been answered yet.
 size_t pending();
 
-/// For a server on this very thread: lets `serve` and the transfers take turns until all have ended or fallen silent.
-/// It hands out nothing, so every answer comes with the next `poll`, however busy the machine is.
+/// For a server on this very thread: lets `serve` (at least once) and the transfers take turns until all have ended or
+/// fallen silent. It hands out nothing, so every answer comes with the next `poll`, however busy the machine is.
 void settle(const std::function<void()>& serve);
 
 } // namespace Http

@@ -27,12 +27,65 @@ std::optional<std::string> safeName(std::string name)
     return name;
 }
 
+Bytef* asBytes(std::string& bytes)
+{
+    return reinterpret_cast<Bytef*>(bytes.data());
+}
+
+// Minizip is usually built without passwords, so entries are read as they are packed and opened here. Each step gives
+// what it can; the check sum decides in the end.
+
+std::string packedBytes(unzFile file, const unz64_file_pos& position, uint64_t size)
+{
+    constexpr int AsPacked = 1;
+    if (unzGoToFilePos64(file, &position) != UNZ_OK || unzOpenCurrentFile2(file, nullptr, nullptr, AsPacked) != UNZ_OK)
+        return {};
+    std::string bytes(size, '\0');
+    bytes.resize(std::max(0, unzReadCurrentFile(file, bytes.data(), static_cast<unsigned>(size))));
+    unzCloseCurrentFile(file);
+    return bytes;
+}
+
+/// The traditional cipher of the zip format.
+std::string unlocked(std::string bytes, std::string_view password)
+{
+    constexpr size_t HeaderSize = 12;
+    uint32_t keys[] = {0x12345678, 0x23456789, 0x34567890};
+    const auto mix = [table = get_crc_table()](uint32_t sum, uint32_t byte) { return table[(sum ^ byte) & 0xFF] ^ sum >> 8; };
+    const auto advance = [&](char plain) {
+        keys[0] = mix(keys[0], plain);
+        keys[1] = (keys[1] + (keys[0] & 0xFF)) * 134775813 + 1;
+        keys[2] = mix(keys[2], keys[1] >> 24);
+    };
+    std::for_each(password.begin(), password.end(), advance);
+    for (char& byte : bytes) {
+        const uint32_t stream = keys[2] | 2;
+        byte ^= static_cast<char>(stream * (stream ^ 1) >> 8);
+        advance(byte);
+    }
+    return bytes.erase(0, HeaderSize);
+}
+
+/// Never more than `size`, whatever the packed bytes would grow to.
+std::string inflated(std::string packed, uint64_t size)
+{
+    std::string bytes(size, '\0');
+    z_stream stream{.next_in = asBytes(packed), .avail_in = static_cast<uInt>(packed.size()),
+                    .next_out = asBytes(bytes), .avail_out = static_cast<uInt>(size)};
+    if (inflateInit2(&stream, -MAX_WBITS) == Z_OK) {
+        inflate(&stream, Z_FINISH);
+        inflateEnd(&stream);
+    }
+    bytes.resize(stream.total_out);
+    return bytes;
+}
+
 } // namespace
 
 struct Zip::Archive {
     struct Place {
         unz64_file_pos position{};
-        bool isEncrypted = false;
+        unz_file_info64 info{};
     };
 
     ~Archive() { unzClose(file); }
@@ -75,16 +128,15 @@ bool Zip::listEntries()
     std::map<std::string, size_t> indexOf;
     uint64_t sum = 0;
     for (uint64_t number = 0; number < whole.number_entry; ++number) {
-        unz_file_info64 info{};
         Archive::Place place;
+        unz_file_info64& info = place.info;
         char rawName[1024];
         if ((number == 0 ? unzGoToFirstFile(file) : unzGoToNextFile(file)) != UNZ_OK ||
             unzGetCurrentFileInfo64(file, &info, rawName, sizeof rawName, nullptr, 0, nullptr, 0) != UNZ_OK ||
             unzGetFilePos64(file, &place.position) != UNZ_OK || info.size_filename > sizeof rawName)
             return refuse("its list of entries is damaged");
-        if (info.uncompressed_size > LargestEntry || (sum += info.uncompressed_size) > LargestSum)
+        if (std::max(info.uncompressed_size, info.compressed_size) > LargestEntry || (sum += info.uncompressed_size) > LargestSum)
             return refuse("it would unpack to an absurd size");
-        place.isEncrypted = info.flag & IsEncrypted;
 
         const auto name = safeName({rawName, info.size_filename});
         if (!name)
@@ -104,16 +156,15 @@ bool Zip::listEntries()
 std::optional<std::string> Zip::read(size_t index)
 {
     const Entry& entry = m_Entries.at(index);
-    const Archive::Place& place = m_Archive->places[index];
-    const unzFile file = m_Archive->file;
-    const char* password = place.isEncrypted ? m_Archive->password.c_str() : nullptr;
+    const auto& [position, info] = m_Archive->places[index];
 
-    if (unzGoToFilePos64(file, &place.position) == UNZ_OK && unzOpenCurrentFilePassword(file, password) == UNZ_OK) {
-        std::string bytes(entry.size, '\0');
-        const int count = unzReadCurrentFile(file, bytes.data(), static_cast<unsigned>(bytes.size()));
-        if (unzCloseCurrentFile(file) == UNZ_OK && count == static_cast<int>(bytes.size()))
-            return bytes;
-    }
+    std::string bytes = packedBytes(m_Archive->file, position, info.compressed_size);
+    if (info.flag & IsEncrypted)
+        bytes = unlocked(std::move(bytes), m_Archive->password);
+    if (info.compression_method == Z_DEFLATED)
+        bytes = inflated(std::move(bytes), entry.size);
+    if (bytes.size() == entry.size && crc32_z(0, asBytes(bytes), bytes.size()) == info.crc)
+        return bytes;
     refuse(fmt::format("{} is damaged or needs another password", entry.name));
     return std::nullopt;
 }
