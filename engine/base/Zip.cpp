@@ -51,7 +51,9 @@ std::string unlocked(std::string bytes, std::string_view password)
 {
     constexpr size_t HeaderSize = 12;
     uint32_t keys[] = {0x12345678, 0x23456789, 0x34567890};
-    const auto mix = [table = get_crc_table()](uint32_t sum, uint32_t byte) { return table[(sum ^ byte) & 0xFF] ^ sum >> 8; };
+    const auto mix = [table = get_crc_table()](uint32_t sum, uint32_t byte) {
+        return table[(sum ^ byte) & 0xFF] ^ sum >> 8;
+    };
     const auto advance = [&](char plain) {
         keys[0] = mix(keys[0], plain);
         keys[1] = (keys[1] + (keys[0] & 0xFF)) * 134775813 + 1;
@@ -70,8 +72,10 @@ std::string unlocked(std::string bytes, std::string_view password)
 std::string inflated(std::string packed, uint64_t size)
 {
     std::string bytes(size, '\0');
-    z_stream stream{.next_in = asBytes(packed), .avail_in = static_cast<uInt>(packed.size()),
-                    .next_out = asBytes(bytes), .avail_out = static_cast<uInt>(size)};
+    z_stream stream{.next_in = asBytes(packed),
+                    .avail_in = static_cast<uInt>(packed.size()),
+                    .next_out = asBytes(bytes),
+                    .avail_out = static_cast<uInt>(size)};
     if (inflateInit2(&stream, -MAX_WBITS) == Z_OK) {
         inflate(&stream, Z_FINISH);
         inflateEnd(&stream);
@@ -135,7 +139,8 @@ bool Zip::listEntries()
             unzGetCurrentFileInfo64(file, &info, rawName, sizeof rawName, nullptr, 0, nullptr, 0) != UNZ_OK ||
             unzGetFilePos64(file, &place.position) != UNZ_OK || info.size_filename > sizeof rawName)
             return refuse("its list of entries is damaged");
-        if (std::max(info.uncompressed_size, info.compressed_size) > LargestEntry || (sum += info.uncompressed_size) > LargestSum)
+        if (std::max(info.uncompressed_size, info.compressed_size) > LargestEntry ||
+            (sum += info.uncompressed_size) > LargestSum)
             return refuse("it would unpack to an absurd size");
 
         const auto name = safeName({rawName, info.size_filename});

@@ -88,7 +88,8 @@ private:
     jobjectArray convert(const HostEvent& event) const
     {
         const std::string_view texts[] = {event.name, event.first, event.second, event.third};
-        const jobjectArray array = m_Java->NewObjectArray(std::size(texts), m_Java->FindClass("java/lang/String"), nullptr);
+        const jobjectArray array =
+            m_Java->NewObjectArray(std::size(texts), m_Java->FindClass("java/lang/String"), nullptr);
         for (jsize index = 0; array && index < std::ssize(texts); ++index)
             m_Java->SetObjectArrayElement(array, index, convert(texts[index]));
         return array;

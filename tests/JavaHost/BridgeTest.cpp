@@ -107,10 +107,10 @@ TEST_F(JavaBridge, EveryOutgoingEventArrivesAndItsAnswerComesBack)
 TEST_F(JavaBridge, TheOtherIncomingEventsReachTheGame)
 {
     const std::pair<const char*, const char*> events[] = {
-        {"PeSimEvent", "89"}, {"PeWifiEvent", "aa:bb"}, {"FirstInstallEvent", "1"}, {"HalvoryCloseLogin", ""},
-        {"WidthPixels", "1.5"}, {"HeightPixels", "720"}, {"DailyRunInfo", "2"}, {"LowMemory", nullptr},
-        {"hasLogout", "0"}, {"hasManager", "no"}, {"hasExitView", nullptr}, {"hasLogin", "1"}, {"hasGetFeature", "1"},
-        {nullptr, nullptr}};
+        {"PeSimEvent", "89"},   {"PeWifiEvent", "aa:bb"}, {"FirstInstallEvent", "1"}, {"HalvoryCloseLogin", ""},
+        {"WidthPixels", "1.5"}, {"HeightPixels", "720"},  {"DailyRunInfo", "2"},      {"LowMemory", nullptr},
+        {"hasLogout", "0"},     {"hasManager", "no"},     {"hasExitView", nullptr},   {"hasLogin", "1"},
+        {"hasGetFeature", "1"}, {nullptr, nullptr}};
     for (const auto& [name, data] : events)
         activity("sendFromAnotherThread", name, data);
     engine::MainThread::drain();

@@ -45,7 +45,10 @@ struct Buyer : PlayerLink {
     std::string getName() const override { return name; }
     uint8_t getLvl() const override { return 7; }
     uint8_t getGoodsId() const override { return goods; }
-    std::optional<float> getGoodsPrice(uint8_t id) const override { return id == 4 ? std::optional(6.f) : std::nullopt; }
+    std::optional<float> getGoodsPrice(uint8_t id) const override
+    {
+        return id == 4 ? std::optional(6.f) : std::nullopt;
+    }
 
     std::string name;
     uint8_t goods = 0;
@@ -119,7 +122,8 @@ TEST_F(Platform, ADeviceWithoutAnAddressGetsAnIdentityOfItsOwn)
 TEST_F(Platform, TheLoginRecordFillsTheFieldsThatItHas)
 {
     MiddleServers servers;
-    receive("HalvoryLoginRec", "ann,SECRET,ch,null,nullish,M1,Droid,9,udid,old,isp,wireless-and-more,720px,x,ad,extra,more");
+    receive("HalvoryLoginRec",
+            "ann,SECRET,ch,null,nullish,M1,Droid,9,udid,old,isp,wireless-and-more,720px,x,ad,extra,more");
     EXPECT_EQ(platform().getToken(), "SECRET");
     EXPECT_EQ(platform().getAppChannel(), "");
     EXPECT_EQ(platform().getDeivce(), "nullish");
@@ -199,7 +203,8 @@ TEST_F(Platform, AReceiptGoesOutInPieces)
     };
     for (const auto& [kind, second, third, rest, expected] : cases) {
         const SentRequests sent;
-        platform().HVPayCheck(fmt::format("{},{},{},{}", kind, std::string(second, 's'), std::string(third, 't'), std::string(rest, ',')));
+        platform().HVPayCheck(fmt::format("{},{},{},{}", kind, std::string(second, 's'), std::string(third, 't'),
+                                          std::string(rest, ',')));
         Sizes pieces;
         for (const auto& piece : sent.all<MSG_REQUEST_HV_PAY_CHECK>()) {
             pieces.emplace_back(piece.thirdField.view().size(), piece.rest.view().size());

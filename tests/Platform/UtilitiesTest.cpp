@@ -53,8 +53,9 @@ TEST(Utilities, Splitting)
 TEST(Utilities, VersionsCompareByTheirParts)
 {
     EXPECT_GT(Version_StrToInt("0.10.0"), Version_StrToInt("0.4.0"));
-    const std::pair<const char*, int> cases[] = {{"1.2.3.9", 1'002'003}, {"1.2.", 1'002'000}, {"2", 2'000'000},
-                                                 {"", 0}, {"beta", 0}, {"99999999999.1", INT32_MAX}};
+    const std::pair<const char*, int> cases[] = {
+        {"1.2.3.9", 1'002'003},      {"1.2.", 1'002'000}, {"2", 2'000'000}, {"", 0}, {"beta", 0},
+        {"99999999999.1", INT32_MAX}};
     for (const auto& [text, number] : cases)
         EXPECT_EQ(Version_StrToInt(text), number) << text;
 }

@@ -44,14 +44,14 @@ TEST(Xml, RefusesDamageAndDepthWithOneLine)
     EXPECT_TRUE(XmlDocument::parse(repeated("<a>", 64) + repeated("</a>", 64), "test"));
 
     LogCapture log;
-    for (const std::string& text : {
-             std::string(), std::string("plain words"), std::string("<a><b/>"), std::string("<a x='1"),
-             std::string("<a></b>"), std::string("<a x='1' x='2'/>"), std::string("<a>\xF0</a>"),
-             std::string("<?xml version='\xEF"), repeated("<a>", 65) + repeated("</a>", 65),
-             // Depth in disguise
-             repeated("<a x='/>'>", Many), repeated("<a><!--</a>-->", Many), repeated("<a><!--></a>-->", Many),
-             repeated("<a>&#</a>#1;", Many), repeated("<a>\xF0</a>", Many), repeated("<a><?xml version='?></a>'?>", Many),
-             "<a " + repeated("x='1' ", Many) + "/>"}) {
+    for (const std::string& text :
+         {std::string(), std::string("plain words"), std::string("<a><b/>"), std::string("<a x='1"),
+          std::string("<a></b>"), std::string("<a x='1' x='2'/>"), std::string("<a>\xF0</a>"),
+          std::string("<?xml version='\xEF"), repeated("<a>", 65) + repeated("</a>", 65),
+          // Depth in disguise
+          repeated("<a x='/>'>", Many), repeated("<a><!--</a>-->", Many), repeated("<a><!--></a>-->", Many),
+          repeated("<a>&#</a>#1;", Many), repeated("<a>\xF0</a>", Many), repeated("<a><?xml version='?></a>'?>", Many),
+          "<a " + repeated("x='1' ", Many) + "/>"}) {
         EXPECT_FALSE(XmlDocument::parse(text, "hostile.xml")) << text.substr(0, 30);
         EXPECT_THAT(log.takeProblems(), ElementsAre(HasSubstr("hostile.xml"))) << text.substr(0, 30);
     }
@@ -74,7 +74,8 @@ TEST(Xml, NoMutilationOfARealFileCrashes)
 
 TEST(Json, MembersOfAnotherKindGiveTheFallback)
 {
-    const Json json = parseJson(R"({"n": 3, "f": 0.5, "huge": 1e300, "s": "[[\"[", "b": true, "list": [1]})", "test").value();
+    const Json json =
+        parseJson(R"({"n": 3, "f": 0.5, "huge": 1e300, "s": "[[\"[", "b": true, "list": [1]})", "test").value();
     EXPECT_EQ(jsonInt(json, "n"), 3);
     EXPECT_EQ(jsonFloat(json, "f"), 0.5f);
     EXPECT_EQ(jsonInt(json, "huge", 1), 1);

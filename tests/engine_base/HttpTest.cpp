@@ -91,16 +91,18 @@ TEST_F(HttpTest, APostIsAnsweredInTheNextFrame)
     ASSERT_THAT(answers, SizeIs(1));
     EXPECT_TRUE(answers[0].succeeded);
     EXPECT_EQ(answers[0].body, "hello");
-    EXPECT_THAT(server.request, AllOf(StartsWith("POST /file HTTP/1.1"), HasSubstr("text/odd"), EndsWith("\nversion=0")));
+    EXPECT_THAT(server.request,
+                AllOf(StartsWith("POST /file HTTP/1.1"), HasSubstr("text/odd"), EndsWith("\nversion=0")));
     EXPECT_EQ(Http::pending(), 0u);
 }
 
 TEST_F(HttpTest, ADownloadTellsItsProgress)
 {
     std::pair<uint64_t, uint64_t> progress;
-    send({.url = server.url,
-          .saveAs = folder.path("patch/1.zip"),
-          .onProgress = [&](uint64_t received, uint64_t total) { progress = {received, total}; }});
+    send(
+        {.url = server.url, .saveAs = folder.path("patch/1.zip"), .onProgress = [&](uint64_t received, uint64_t total) {
+             progress = {received, total};
+         }});
     frame();
     EXPECT_EQ(Files::read(folder.path("patch/1.zip")), "hello");
     EXPECT_THAT(progress, Pair(5, 5));
@@ -108,9 +110,10 @@ TEST_F(HttpTest, ADownloadTellsItsProgress)
 
 TEST_F(HttpTest, WhatIsNotWholeAndWellFailsAndLeavesNoFile)
 {
-    for (const char* answer : {"HTTP/1.1 404 No\r\n\r\ngone", "HTTP/1.1 302 Go\r\nLocation: /\r\n\r\n", "nonsense", "",
-                               "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\ncut", "HTTP/1.1 200 OK\r\n\r\nlonger than the limit",
-                               "HTTP/1.1 200 OK\r\nContent-Length: 99999999999\r\n\r\n"}) {
+    for (const char* answer :
+         {"HTTP/1.1 404 No\r\n\r\ngone", "HTTP/1.1 302 Go\r\nLocation: /\r\n\r\n", "nonsense", "",
+          "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\ncut", "HTTP/1.1 200 OK\r\n\r\nlonger than the limit",
+          "HTTP/1.1 200 OK\r\nContent-Length: 99999999999\r\n\r\n"}) {
         server.answer = answer;
         send({.url = server.url, .saveAs = folder.path("1.zip"), .sizeLimit = 10});
         frame();
@@ -121,7 +124,8 @@ TEST_F(HttpTest, WhatIsNotWholeAndWellFailsAndLeavesNoFile)
 
 TEST_F(HttpTest, OnlyTheWebIsReached)
 {
-    for (const std::string& url : {"file://" + folder.write("secret", "x"), std::string(), std::string("http://127.0.0.1:1/")})
+    for (const std::string& url :
+         {"file://" + folder.write("secret", "x"), std::string(), std::string("http://127.0.0.1:1/")})
         send({.url = url});
     frame();
     EXPECT_THAT(answers, AllOf(SizeIs(3), Each(Field(&HttpResponse::succeeded, false))));

@@ -45,8 +45,8 @@ TEST(Random, GivesTheNumbersOfTheCLibrary)
 
 TEST(Numbers, LeadingIntegersNeverOverflow)
 {
-    const std::pair<const char*, int64_t> cases[] = {{" +720px", 720}, {"-3.9", -3}, {"", 0}, {"x1", 0}, {"+-1", 0},
-                                                     {"99999999999999999999", INT64_MAX}};
+    const std::pair<const char*, int64_t> cases[] = {
+        {" +720px", 720}, {"-3.9", -3}, {"", 0}, {"x1", 0}, {"+-1", 0}, {"99999999999999999999", INT64_MAX}};
     for (const auto& [text, number] : cases)
         EXPECT_EQ(leadingInteger(text), number) << text;
 }

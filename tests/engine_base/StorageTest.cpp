@@ -1,5 +1,6 @@
 // Files, the store and archives.
 
+#include "BuildSettings.h"
 #include "Files.h"
 #include "Store.h"
 #include "Zip.h"
@@ -45,8 +46,8 @@ TEST_F(Storage, AFolderInFrontWinsAndTheCachesAreTold)
 TEST_F(Storage, OnlyOrdinaryFilesAreRead)
 {
     mkfifo(folder.path("pipe").c_str(), 0600);
-    for (const std::string& name : {std::string(), std::string("Music"), std::string("nothing.png"), folder.path("pipe"),
-                                    std::string("/dev/zero"), std::string("game.xml\0.png", 13)})
+    for (const std::string& name : {std::string(), std::string("Music"), std::string("nothing.png"),
+                                    folder.path("pipe"), std::string("/dev/zero"), std::string("game.xml\0.png", 13)})
         EXPECT_EQ(Files::read(name), std::nullopt) << name;
     EXPECT_EQ(Files::read(folder.write("empty", "")), "");
 }
@@ -79,7 +80,8 @@ TEST_F(Storage, StoredValuesComeBackAsTheyWere)
 
 TEST_F(Storage, DamagedAndUnknownSettingsCostNoOthers)
 {
-    folder.write("settings.txt", "Width=720\r\n\x01garbage\nFromLaterVersion=yes\nmore garbage\nHeight=99999999999\nFPS=3");
+    folder.write("settings.txt",
+                 "Width=720\r\n\x01garbage\nFromLaterVersion=yes\nmore garbage\nHeight=99999999999\nFPS=3");
     EXPECT_EQ(Store::getInt("Width"), 720);
     EXPECT_EQ(Store::getInt("Height", 960), 960);
 
@@ -120,7 +122,8 @@ TEST_F(Storage, AnArchiveIsUnpackedOverWhatIsThere)
 {
     folder.write("patch/data/hero.csv", "old");
     const std::string big(300'000, 'b');
-    const auto zip = Zip::open(writeZip(folder.path("1.zip"), {{"empty/", ""}, {"data/hero.csv", "new"}, {"a/b/c..d", big}}));
+    const auto zip =
+        Zip::open(writeZip(folder.path("1.zip"), {{"empty/", ""}, {"data/hero.csv", "new"}, {"a/b/c..d", big}}));
     const unsigned before = Files::generation();
 
     ASSERT_TRUE(zip && zip->extractTo(folder.path("patch/")));
@@ -132,8 +135,12 @@ TEST_F(Storage, AnArchiveIsUnpackedOverWhatIsThere)
 
 TEST_F(Storage, NoEntryLeavesTheFolder)
 {
-    const auto zip = Zip::open(writeZip(folder.path("1.zip"), {{"../evil", "x"}, {"a/../../evil", "x"}, {"..\\evil", "x"},
-                                                               {"twice", "1"}, {"/rooted", "in"}, {"twice", "2"}}));
+    const auto zip = Zip::open(writeZip(folder.path("1.zip"), {{"../evil", "x"},
+                                                               {"a/../../evil", "x"},
+                                                               {"..\\evil", "x"},
+                                                               {"twice", "1"},
+                                                               {"/rooted", "in"},
+                                                               {"twice", "2"}}));
     ASSERT_TRUE(zip && zip->extractTo(folder.path("patch/")));
     EXPECT_FALSE(Files::exists(folder.path("evil")));
     EXPECT_EQ(Files::read(folder.path("patch/rooted")), "in");
@@ -145,12 +152,15 @@ TEST_F(Storage, NoEntryLeavesTheFolder)
 TEST_F(Storage, ADamagedArchiveWritesNothing)
 {
     const std::string sound = *Files::read(writeZip(folder.path("1.zip"), {{"first", "fine"}, {"second", "precious"}}));
-    const auto changed = [&](size_t place, std::string_view bytes) { return std::string(sound).replace(place, bytes.size(), bytes); };
+    const auto changed = [&](size_t place, std::string_view bytes) {
+        return std::string(sound).replace(place, bytes.size(), bytes);
+    };
     const size_t lastSize = sound.rfind("PK\1\2") + 24;
 
-    for (const std::string& bytes : {std::string("<html>Not found</html>"), std::string(), sound.substr(0, sound.size() - 30),
-                                     changed(sound.find("precious"), "P"), changed(lastSize, "\xf0\xff\xff\x7f"),
-                                     changed(lastSize, "\x03"), changed(lastSize, "\x30")}) {
+    for (const std::string& bytes :
+         {std::string("<html>Not found</html>"), std::string(), sound.substr(0, sound.size() - 30),
+          changed(sound.find("precious"), "P"), changed(lastSize, "\xf0\xff\xff\x7f"), changed(lastSize, "\x03"),
+          changed(lastSize, "\x30")}) {
         const auto zip = Zip::open(folder.write("2.zip", bytes));
         EXPECT_FALSE(zip && zip->extractTo(folder.path("patch/")));
         EXPECT_FALSE(Files::exists(folder.path("patch/first")));
@@ -160,8 +170,8 @@ TEST_F(Storage, ADamagedArchiveWritesNothing)
 
 TEST_F(Storage, ALockedArchiveNeedsItsPassword)
 {
-    const std::string path = writeZip(folder.path("1.zip"), {{"file", "hidden"}}, "sesame");
-    EXPECT_EQ(Zip::open(path, "sesame")->read(0), "hidden");
+    const std::string path = std::string(BuildSettings::sourceFolder()) + "tests/engine_base/locked.zip";
+    EXPECT_EQ(Zip::open(path, "sesame")->read(0), "hidden hidden hidden hidden");
     EXPECT_EQ(Zip::open(path)->read(0), std::nullopt);
 }
 
