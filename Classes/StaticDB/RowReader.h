@@ -40,6 +40,7 @@ public:
     {
         target = number<Number>();
     }
+
     void readInto(float& target) const { target = static_cast<float>(number<int32_t>()); }
     void readInto(std::string& target) const { target = m_Text; }
     void readInto(Skip) const {}

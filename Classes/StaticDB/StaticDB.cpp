@@ -78,21 +78,7 @@ bool isStartTable(E_StaticDB_Type type)
     return std::find(kStartTables.begin(), kStartTables.end(), type) != kStartTables.end();
 }
 
-std::unique_ptr<CStaticDB> s_Instance;
-
 } // namespace
-
-CStaticDB* CStaticDB::Instance()
-{
-    if (!s_Instance)
-        s_Instance.reset(new CStaticDB);
-    return s_Instance.get();
-}
-
-void CStaticDB::RemoveInstance()
-{
-    s_Instance.reset();
-}
 
 CStaticDB::CStaticDB() : m_Tables(std::make_unique<StaticTables>()) {}
 

@@ -5,6 +5,7 @@
 #include "GoodsRows.h"
 #include "HeroRows.h"
 #include "RewardRows.h"
+#include "Singleton.h"
 #include "StoryRows.h"
 
 #include <memory>
@@ -59,10 +60,9 @@ enum E_Att_Limit_Type {
 ///
 /// What no row has is answered with null, 0 or an empty text. Lists of rows come in the order of their ids. Rows stay
 /// where they are until the store is removed or their table is read again.
-class CStaticDB {
+class CStaticDB : public Singleton<CStaticDB> {
 public:
-    static CStaticDB* Instance();
-    static void RemoveInstance();
+    CStaticDB();
     ~CStaticDB();
 
     // Loading. A table that is missing or damaged is named in the log and keeps the rows that could be read.
@@ -218,8 +218,6 @@ public:
     uint16_t GetPlayerQuestionAllNum() const;
 
 private:
-    CStaticDB();
-
     bool _load_DB(E_StaticDB_Type type);
 
     std::unique_ptr<StaticTables> m_Tables;

@@ -34,6 +34,15 @@ std::set<std::string> filesEndingIn(const std::set<std::string>& endings)
     return names;
 }
 
+/// The decoder plays a cut-off Ogg file without complaint.
+bool endsWithLastPage(std::string_view ogg)
+{
+    constexpr size_t flagsOffset = 5;
+    constexpr char lastPage = 4;
+    const size_t page = ogg.rfind("OggS");
+    return page != std::string_view::npos && page + flagsOffset < ogg.size() && (ogg[page + flagsOffset] & lastPage);
+}
+
 class Resources : public testing::Test {
 protected:
     void SetUp() override
@@ -110,6 +119,7 @@ TEST_F(Resources, EverySoundOfTheListDecodes)
         Mix_Chunk* samples = Mix_LoadWAV(Files::fullPath(name).c_str());
         EXPECT_TRUE(samples && samples->alen > 0) << name << ": " << Mix_GetError();
         Mix_FreeChunk(samples);
+        EXPECT_TRUE(endsWithLastPage(Files::read(name).value_or(""))) << name << " is cut off";
     }
     Mix_CloseAudio();
 }

@@ -1,3 +1,4 @@
+#include "AudioManager.h"
 #include "Descriptions.h"
 #include "LogCapture.h"
 #include "OwnTables.h"
@@ -129,4 +130,19 @@ TEST_F(Formulas, BondsAndStarsAreToldInSentences)
     EXPECT_EQ(GetStageStarCondision(kStarHeroesAlive, 3), "3 alive");
     EXPECT_THAT(GetStageStarCondision(kStarMostStars, 3), StartsWith("%n%s")) << "a bad patch is only text";
     EXPECT_EQ(GetStageStarCondision(13, 3), "");
+}
+
+TEST_F(Formulas, StagesChooseTheirMusicAndSkillsTheirSound)
+{
+    ASSERT_TRUE(AudioManager::Instance()->Init());
+    fill(kStaticDungeon, row({{0, "1"}, {18, "5"}}) + row({{0, "2"}, {18, "6"}}) + row({{0, "3"}, {18, "0"}}));
+    for (const uint16_t stage : {1, 2, 3, 4}) {
+        PlayBattleBgMusic(stage);
+        EXPECT_THAT(engine::Audio::currentMusic(), EndsWith("boss.ogg")) << stage;
+    }
+    PlaySkillAudioEffect(3);
+    EXPECT_THAT(engine::Audio::lastEffect(), EndsWith("skill_spread.ogg"));
+    PlaySkillAudioEffect(15);
+    EXPECT_THAT(engine::Audio::lastEffect(), EndsWith("skill_ray.ogg"));
+    AudioManager::RemoveInstance();
 }
