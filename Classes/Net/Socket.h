@@ -30,6 +30,7 @@ public:
     /// as soon as `Recv` has read all that the peer had sent.
     bool Send(std::span<const uint8_t> bytes);
     void flush();
+    bool hasUnsent() const { return !m_Unsent.empty(); }
 
     /// Reads once; true if that brought bytes. Closes the socket at the end of the stream.
     bool Recv();

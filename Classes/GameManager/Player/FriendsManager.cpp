@@ -34,12 +34,6 @@ bool CFriendsManager::Circle::remove(int64_t user)
     return std::erase(users, user) != 0;
 }
 
-CFriendsManager* CFriendsManager::Instance()
-{
-    static CFriendsManager manager;
-    return &manager;
-}
-
 void CFriendsManager::InitFriendsUserID(UserIds friends, UserIds applicants)
 {
     for (int64_t user : friends)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "FriendRecords.h"
+#include "Singleton.h"
 
 #include <map>
 #include <set>
@@ -9,16 +10,13 @@
 #include <vector>
 
 /// The player's friends, those who ask to become one, and the gifts of stamina that go between them.
-class CFriendsManager {
+class CFriendsManager : public Singleton<CFriendsManager> {
 public:
     using UserIds = std::span<const le<int64_t>>;
 
     static constexpr int kGiftsPerDay = 30;
     /// From this much stamina on, no gift is collected.
     static constexpr int kStaminaTooHighForGifts = 500;
-
-    static CFriendsManager* Instance();
-    void clear() { *this = {}; }
 
     void InitFriendsUserID(UserIds friends, UserIds applicants);
     bool IsInFriendsUserID(int64_t user) const { return m_Friends.contains(user); }

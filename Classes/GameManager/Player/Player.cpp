@@ -12,21 +12,7 @@ namespace {
 
 constexpr int kMostHeroSlotsByLevel = 50;
 
-std::unique_ptr<CPlayer> g_Player;
-
 } // namespace
-
-CPlayer* CPlayer::Instance()
-{
-    if (!g_Player)
-        g_Player.reset(new CPlayer);
-    return g_Player.get();
-}
-
-void CPlayer::RemoveInstance()
-{
-    g_Player.reset();
-}
 
 CPlayer::CPlayer() : m_Answers(std::make_unique<PlayerAnswers>(*this)) {}
 
@@ -41,8 +27,8 @@ void CPlayer::forgetLoginData()
     forgetAchievements();
     forgetGoods();
     SetRecvMailDB(false);
-    CFriendsManager::Instance()->clear();
-    CVipManager::Instance()->clear();
+    CFriendsManager::RemoveInstance();
+    CVipManager::RemoveInstance();
     StoreManager::RemoveInstance();
 }
 

@@ -9,6 +9,7 @@
 #include "PlayerProfile.h"
 #include "PlayerSettings.h"
 #include "PlayerTasks.h"
+#include "Singleton.h"
 
 #include <memory>
 
@@ -20,7 +21,8 @@ struct T_Fetter_DB;
 /// All that the server tells about the player who is logged in: replies write it, screens read it.
 ///
 /// Each topic is a base class with a header of its own. Here stands only what needs more than one of them.
-class CPlayer : public PlayerProfile,
+class CPlayer : public Singleton<CPlayer>,
+                public PlayerProfile,
                 public PlayerSettings,
                 public PlayerHeroes,
                 public PlayerFormations,
@@ -30,8 +32,7 @@ class CPlayer : public PlayerProfile,
                 public PlayerGoods,
                 public PlayerNews {
 public:
-    static CPlayer* Instance();
-    static void RemoveInstance();
+    CPlayer();
     ~CPlayer();
 
     /// Empties what a login fills, friends, VIP table and cash shop too, so that nothing of the last one lingers.
@@ -64,8 +65,6 @@ public:
     uint32_t getHeroFighterByLv(uint32_t hero, uint8_t level, uint8_t formation = kCurFormation) const;
 
 private:
-    CPlayer();
-
     int32_t progressTowards(const T_AchievementInfo& achievement) const;
     uint8_t levelOf(uint32_t hero) const;
 

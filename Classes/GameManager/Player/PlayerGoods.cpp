@@ -5,12 +5,6 @@
 #include "StaticDB.h"
 #include "screen_events.h"
 
-namespace {
-
-constexpr uint8_t kItemTypeFragment = 2;
-
-} // namespace
-
 void PlayerGoods::forgetGoods()
 {
     m_Items.clear();
@@ -40,7 +34,7 @@ std::map<uint16_t, T_HeroPatchInfo> PlayerGoods::getHeroPatchInfo() const
     std::map<uint16_t, T_HeroPatchInfo> fragments;
     for (const auto& [id, item] : m_Items) {
         const T_ItemInfo* row = CStaticDB::Instance()->getItemInfo(id);
-        if (row && row->Type == kItemTypeFragment && item.count != 0)
+        if (row && row->Type == kItemFragment && item.count != 0)
             fragments.emplace(static_cast<uint16_t>(fragments.size()), T_HeroPatchInfo{row, item.count});
     }
     return fragments;

@@ -9,8 +9,6 @@ class PlayerSettings {
 public:
     /// Opens the settings database and reads the switches; on the first run it makes the table and stores them.
     bool init();
-    /// Whether the settings table is there and filled, so that the store must look for a row before it adds one.
-    bool isConfig() const { return m_TableExists; }
 
     bool isOpenSound() const { return m_Music; }
     void setOpenSound(bool on);
@@ -24,7 +22,6 @@ private:
     void _loadConfigFiles();
     void initConfigFiles();
 
-    bool m_TableExists = false;
     bool m_Music = true;
     bool m_Effects = true;
 };

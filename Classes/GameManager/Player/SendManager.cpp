@@ -3,12 +3,6 @@
 #include "Player.h"
 #include "SendLink.h"
 
-CSendManager* CSendManager::Instance()
-{
-    static CSendManager manager;
-    return &manager;
-}
-
 bool CSendManager::SendToServer(E_Send_Type type, int value)
 {
     if (type == kSendTypeCombo && value > CPlayer::Instance()->getAchieveValue(kMarkBestCombo))

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Singleton.h"
+
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -19,11 +21,8 @@ struct T_GoodsInfo {
 };
 
 /// The goods of the cash shop, which the server sends at the end of each login.
-class StoreManager {
+class StoreManager : public Singleton<StoreManager> {
 public:
-    static StoreManager* Instance();
-    static void RemoveInstance();
-
     /// Keeps the goods and makes them known to the host, which runs the payment.
     void AddGoodsInfo(const MSG_CASH_SHOP_DB& record);
     const std::vector<T_GoodsInfo>& GetGoodsInfo() const { return m_Goods; }

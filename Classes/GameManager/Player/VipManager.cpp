@@ -6,12 +6,6 @@
 #include "ShopRecords.h"
 #include "screen_events.h"
 
-CVipManager* CVipManager::Instance()
-{
-    static CVipManager manager;
-    return &manager;
-}
-
 void CVipManager::RequestVipInfoAll()
 {
     SendLink::get().SendMsg(MSG_REQUEST_VIP_INFO_ALL{});

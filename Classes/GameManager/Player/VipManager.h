@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Singleton.h"
 #include "WireRows.h"
 
 #include <map>
@@ -8,11 +9,8 @@
 class CPlayer;
 
 /// The VIP levels and their privileges, which the server sends after each login.
-class CVipManager {
+class CVipManager : public Singleton<CVipManager> {
 public:
-    static CVipManager* Instance();
-    void clear() { *this = {}; }
-
     void RequestVipInfoAll();
     /// Replaces the table; pointers into the old one end here.
     void RespVipInfoAll(std::span<const T_VipInfo> levels);
