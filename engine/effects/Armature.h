@@ -20,7 +20,6 @@ public:
     /// Called with the name of each animation that has come to its end; never for one that loops.
     void setCompletionCallback(std::function<void(std::string_view animation)> callback);
 
-    const Skeleton& skeleton() const { return *m_Skeleton; }
     /// Round all that shows at the moment, in the armature's own space.
     Rect shownBounds();
 
