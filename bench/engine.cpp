@@ -252,11 +252,12 @@ void stopped_particles_bare(benchmark::State& state)
 
 void living_particles(benchmark::State& state)
 {
+    Scene& scene = freshScene();
     ParticleSystem* system = ParticleSystem::create("Particle/LaunchBlue.plist");
     system->recipe().count = static_cast<int>(state.range(0));
     system->recipe().duration = -1;
     system->setPosition(kWindow.middle());
-    freshScene().addChild(system);
+    scene.addChild(system);
     playFrames(state);
 }
 

@@ -12,15 +12,6 @@ Rect Rect::overlap(const Rect& other) const
              std::max(0.f, std::min(top(), other.top()) - corner.y)}};
 }
 
-Transform Transform::placing(Vec2 position, float degrees, Vec2 scale)
-{
-    if (degrees == 0)
-        return {scale.x, 0, 0, scale.y, position.x, position.y};
-    const float sine = std::sin(toRadians(degrees));
-    const float cosine = std::cos(toRadians(degrees));
-    return {cosine * scale.x, -sine * scale.x, sine * scale.y, cosine * scale.y, position.x, position.y};
-}
-
 Rect Transform::bounds(const Rect& rect) const
 {
     const Size size{std::abs(a * rect.size.width) + std::abs(c * rect.size.height),

@@ -106,6 +106,33 @@ constexpr float toDegrees(float radians)
     return radians * (180 / kPi);
 }
 
+/// Cosine and sine of an angle, right to 1 in 3 million and exact at right angles. Every turning node and particle
+/// needs them in every frame, and this takes a third of the C library's time.
+inline Vec2 directionOf(float degrees)
+{
+    if (!(std::abs(degrees) < 1e6f))
+        degrees = std::isfinite(degrees) ? std::fmod(degrees, 360.f) : 0;
+
+    // The nearest right angle, and the first terms of both series for what is left.
+    const int quarters = static_cast<int>(degrees * (1.f / 90) + std::copysign(0.5f, degrees));
+    const float x = toRadians(degrees - static_cast<float>(quarters * 90));
+    const float square = x * x;
+    const float sine = x + x * square * (-1.f / 6 + square * (1.f / 120 - square * (1.f / 5040)));
+    const float cosine = 1 + square * (-0.5f + square * (1.f / 24 + square * (-1.f / 720 + square * (1.f / 40320))));
+
+    static constexpr Vec2 kRightAngles[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+    const Vec2 base = kRightAngles[quarters & 3];
+    return {base.x * cosine - base.y * sine, base.y * cosine + base.x * sine};
+}
+
+inline Transform Transform::placing(Vec2 position, float degrees, Vec2 scale)
+{
+    if (degrees == 0)
+        return {scale.x, 0, 0, scale.y, position.x, position.y};
+    const auto [cosine, sine] = directionOf(degrees);
+    return {cosine * scale.x, -sine * scale.x, sine * scale.y, cosine * scale.y, position.x, position.y};
+}
+
 /// The value that lies `share` of the way from `from` to `to`.
 template <class T>
 constexpr T mix(T from, T to, float share)

@@ -82,12 +82,17 @@ void Renderer::draw(const Picture& picture, const Transform& transform, const Re
           std::abs(apart.y) < visible.size.height + std::abs(across.y) + std::abs(up.y)))
         return;
 
+    // All is read before the first vertex is written, or the compiler would read it again for each.
+    const Vec2 start = toPixels(corner);
+    const Vec2 right{across.x * m_Scale.x, -across.y * m_Scale.y};
+    const Vec2 above{up.x * m_Scale.x, -up.y * m_Scale.y};
+    const Picture edges = picture;
     const Rgba shade = vertexColor(color, blend);
     Vertex* quad = addQuad(*picture.texture, blend);
-    quad[0] = {toPixels(corner), shade, {picture.left, picture.bottom}};
-    quad[1] = {toPixels(corner + across), shade, {picture.right, picture.bottom}};
-    quad[2] = {toPixels(corner + across + up), shade, {picture.right, picture.top}};
-    quad[3] = {toPixels(corner + up), shade, {picture.left, picture.top}};
+    quad[0] = {start, shade, {edges.left, edges.bottom}};
+    quad[1] = {start + right, shade, {edges.right, edges.bottom}};
+    quad[2] = {start + right + above, shade, {edges.right, edges.top}};
+    quad[3] = {start + above, shade, {edges.left, edges.top}};
 }
 
 void Renderer::draw(const Texture& texture, const std::array<Corner, 4>& corners, Blend blend)

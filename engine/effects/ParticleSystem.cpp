@@ -103,13 +103,13 @@ void ParticleSystem::emit(float seconds)
 
 void ParticleSystem::bear(float age, Vec2 emitter)
 {
-    const float angle = toRadians(pick(m_Recipe.angle));
+    const Vec2 direction = directionOf(pick(m_Recipe.angle));
     m_Particles.push_back({
         .age = age,
         .life = std::max(pick(m_Recipe.life), kFrameSeconds),
         .emitter = emitter,
         .place = Vec2{pick(m_Recipe.x), pick(m_Recipe.y)},
-        .velocity = Vec2{std::cos(angle), std::sin(angle)} * pick(m_Recipe.speed),
+        .velocity = direction * pick(m_Recipe.speed),
         .size = std::max(pick(m_Recipe.size), 0.f),
         .endSize = std::max(pick(m_Recipe.endSize), 0.f),
         .spin = pick(m_Recipe.spin),
