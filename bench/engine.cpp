@@ -5,10 +5,10 @@
 //
 // Times are processor time of the main thread. Mesa's no-op driver is used unless GALLIUM_NOOP says otherwise.
 
+#include "Engine.h"
 #include "BitmapLabel.h"
 #include "Clock.h"
 #include "Display.h"
-#include "Engine.h"
 #include "Files.h"
 #include "ParticleSystem.h"
 #include "Random.h"

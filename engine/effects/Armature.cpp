@@ -3,8 +3,6 @@
 #include "Log.h"
 #include "Renderer.h"
 
-#include <algorithm>
-
 namespace engine {
 
 Armature::Armature(std::shared_ptr<const Skeleton> skeleton)
@@ -83,37 +81,15 @@ void Armature::placeBones()
     }
 }
 
-Rect Armature::pictureArea(size_t bone) const
-{
-    const Size size = m_Bones[bone].pose.picture.size;
-    const Vec2 anchor = m_Skeleton->bones[bone].anchor;
-    return {{-anchor.x * size.width, -anchor.y * size.height}, size};
-}
-
-Rect Armature::shownBounds()
-{
-    placeBones();
-    std::optional<Rect> all;
-    for (size_t bone = 0; bone < m_Bones.size(); ++bone) {
-        if (!m_Bones[bone].shows())
-            continue;
-        const Rect area = m_Bones[bone].toArmature.bounds(pictureArea(bone));
-        const Rect before = all.value_or(area);
-        const Vec2 corner{std::min(before.left(), area.left()), std::min(before.bottom(), area.bottom())};
-        all = {corner,
-               {std::max(before.right(), area.right()) - corner.x, std::max(before.top(), area.top()) - corner.y}};
-    }
-    return all.value_or(Rect{});
-}
-
 void Armature::draw(Renderer& renderer, const Transform& toWorld, Rgba tint)
 {
     placeBones();
     for (const size_t index : m_Skeleton->drawingOrder) {
-        const PlacedBone& bone = m_Bones[index];
-        if (bone.shows())
-            renderer.draw(bone.pose.picture, toWorld * bone.toArmature, pictureArea(index),
-                          tint * withOpacity(kWhite, static_cast<uint8_t>(bone.pose.opacity + 0.5f)));
+        const auto& [pose, toArmature] = m_Bones[index];
+        const Size size = pose.picture.size;
+        const Vec2 anchor = m_Skeleton->bones[index].anchor;
+        renderer.draw(pose.picture, toWorld * toArmature, {{-anchor.x * size.width, -anchor.y * size.height}, size},
+                      tint * withOpacity(kWhite, static_cast<uint8_t>(pose.opacity + 0.5f)));
     }
 }
 

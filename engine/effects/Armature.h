@@ -20,9 +20,6 @@ public:
     /// Called with the name of each animation that has come to its end; never for one that loops.
     void setCompletionCallback(std::function<void(std::string_view animation)> callback);
 
-    /// Round all that shows at the moment, in the armature's own space.
-    Rect shownBounds();
-
 protected:
     void draw(Renderer& renderer, const Transform& toWorld, Rgba tint) override;
     void onEnter() override;
@@ -31,14 +28,11 @@ private:
     struct PlacedBone {
         Skeleton::BonePose pose;
         Transform toArmature;
-
-        bool shows() const { return pose.picture && pose.opacity > 0; }
     };
 
     void advance(float seconds);
     Skeleton::BonePose poseOf(size_t bone) const;
     void placeBones();
-    Rect pictureArea(size_t bone) const;
 
     std::shared_ptr<const Skeleton> m_Skeleton;
     std::vector<PlacedBone> m_Bones;

@@ -45,7 +45,8 @@ void Showcase::turnTo(int page)
     removeAllChildren();
     addChild(ColorLayer::create({27, 20, 54}));
     shown.build(*put(*this, {}, Node::create()));
-    put(*this, {320, 920}, BitmapLabel::create(fmt::format("{}  {}/{}", shown.title, m_Page, pageCount()), kBitmapFont));
+    put(*this, {320, 920},
+        BitmapLabel::create(fmt::format("{}  {}/{}", shown.title, m_Page, pageCount()), kBitmapFont));
     put(*this, {40, 920}, BitmapLabel::create("<", kBitmapFont));
     put(*this, {600, 920}, BitmapLabel::create(">", kBitmapFont));
 }

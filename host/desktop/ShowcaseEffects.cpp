@@ -60,7 +60,8 @@ void showParticles(const std::string& fileName, Node& field, Size room)
 {
     ParticleSystem* system = put(field, {}, ParticleSystem::create(fileName));
     const ParticleRecipe& recipe = system->recipe();
-    const float reach = std::max(recipe.x.variance, recipe.y.variance) + std::abs(recipe.speed.mean) * recipe.life.mean +
+    const float reach = std::max(recipe.x.variance, std::abs(recipe.y.mean) + recipe.y.variance) +
+                        std::abs(recipe.speed.mean) * recipe.life.mean +
                         std::max(recipe.size.mean, recipe.endSize.mean) / 2;
     field.setScale(std::min(1.f, room.width / 2 / reach));
 
@@ -72,14 +73,11 @@ void showParticles(const std::string& fileName, Node& field, Size room)
                                  }))));
 }
 
-/// Without the name of an animation it shows the bones as they stand.
-void showSkeleton(const std::string& name, const std::string& animation, Node& field)
+/// Scaled so that the field stands for the whole screen.
+void showAnimation(const std::string& name, const std::string& animation, Node& field, Size room)
 {
     Armature* armature = put(field, {}, Armature::create(name));
-    if (animation.empty())
-        return field.setScale(0.8f);
-
-    field.setScale(0.42f);
+    field.setScale(room.height / 1000);
     armature->play(animation);
     armature->setCompletionCallback([armature, animation](std::string_view) {
         armature->run(sequence(delay(0.5f), call(armature, &Armature::play, animation)));
@@ -93,25 +91,25 @@ std::vector<Showcase::Page> particlePages()
     std::vector<Exhibit> exhibits;
     for (const std::string& file : packageFiles(".plist"))
         if (Files::read(file).value_or("").find("<particles") != std::string::npos)
-            exhibits.push_back({baseName(file), [file](Node& field, Size room) { showParticles(file, field, room); }});
+            exhibits.push_back({baseName(file), std::bind_front(showParticles, file)});
     return paged("Particles", exhibits, 4, 5);
 }
 
 std::vector<Showcase::Page> skeletonPages()
 {
-    std::vector<Exhibit> exhibits;
-    const auto add = [&](const std::string& name, const std::string& animation) {
-        exhibits.push_back({name + " " + animation, [=](Node& field, Size) { showSkeleton(name, animation, field); }});
-    };
+    std::vector<Exhibit> moving, standing;
     for (const std::string& file : packageFiles(".ExportJson")) {
         registerSkeleton(file);
-        const auto skeleton = Skeleton::find(baseName(file));
-        for (const auto& [animation, keys] : skeleton->animations)
-            add(baseName(file), animation);
+        const std::string name = baseName(file);
+        const auto skeleton = Skeleton::find(name);
+        for (const auto& entry : skeleton->animations)
+            moving.push_back({name + " " + entry.first, std::bind_front(showAnimation, name, entry.first)});
         if (skeleton->animations.empty())
-            add(baseName(file), {});
+            standing.push_back({name, [name](Node& field, Size) { field.addChild(Armature::create(name)); }});
     }
-    return paged("Skeletons", exhibits, 2, 3);
+    std::vector<Showcase::Page> pages = paged("Animations", moving, 2, 2);
+    std::ranges::move(paged("Skeletons", standing, 3, 4), std::back_inserter(pages));
+    return pages;
 }
 
 } // namespace showcase

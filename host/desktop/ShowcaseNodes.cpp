@@ -47,13 +47,14 @@ void showCascade(Node& field)
         picture(*parent, kArrow, {31, 100});
         parent->setCascadeColor(cascades);
         parent->setCascadeOpacity(cascades);
-        parent->run(forever(sequence(together(tintTo(1, kRed), fadeTo(1, 120)), together(tintTo(1, kWhite), fadeIn(1)))));
+        parent->run(
+            forever(sequence(together(tintTo(1, kRed), fadeTo(1, 120)), together(tintTo(1, kWhite), fadeIn(1)))));
     }
 }
 
 void showNineSlice(Node& field)
 {
-    Node* frame = put(field, {}, NineSlice::create("new_ui/CommonBg.png", {80, 80}));
+    Node* frame = put(field, {}, NineSlice::create("new_ui/btn_6.png", {80, 80}));
     frame->run(forever(tween(2, [](Node& node) -> Pose {
         return [&node](float share) { node.setContentSize({mix(80, 190, share), mix(160, 80, share)}); };
     })));
@@ -94,11 +95,6 @@ MotionStreak* addStreak(Node& parent)
     streak->run(forever(sequence(tintTo(0.2f, kRed), tintTo(0.2f, kYellow), tintTo(0.2f, kGreen))));
     parent.addChild(streak);
     return streak;
-}
-
-Action loop(float seconds, float radius)
-{
-    return splineThrough(seconds, {{0, radius}, {radius, 0}, {0, -radius}, {-radius, 0}, {0, radius}});
 }
 
 /// Shows where the label's box lies.
@@ -194,7 +190,9 @@ void buildNodes(Node& page)
     loadSheet("UI/GameWaitIcon.plist");
     picture(shelf.next("frames from a sheet"), "Waiting_1.png")
         ->run(forever(animate(numberedPictures("Waiting_", 1, 24), 0.1f)));
-    addStreak(shelf.next("streak"))->run(forever(loop(0.7f, 70)));
+    addStreak(shelf.next("streak"))->run(forever(tween(0.7f, [](Node& node) -> Pose {
+        return [&node](float share) { node.setPosition(directionOf(360 * share) * 70); };
+    })));
 }
 
 void buildActions(Node& page)
@@ -206,7 +204,7 @@ void buildActions(Node& page)
         {"two moves add up", together(repeat(sequence(moveBy(0.1f, {0, 20}), moveBy(0.1f, {0, -20})), 8),
                                       sequence(moveBy(0.8f, {45, 0}), moveBy(0.8f, {-45, 0})))},
         {"jump", crossing(jumpBy(1.5f, {90, 0}, 40, 2))},
-        {"spline", loop(2, 40)},
+        {"spline", splineThrough(2, {{0, 40}, {40, 0}, {0, -40}, {-40, 0}, {0, 40}})},
         {"Bezier", crossing(bezierTo(1.5f, {-30, 110}, {30, -110}, {45, 0}))},
         {"scale to", sequence(scaleTo(1, 1.8f), scaleTo(1, 0.5f))},
         {"scale by, x and y", sequence(scaleBy(1, 2, 0.5f), scaleBy(1, 0.5f, 2))},
@@ -240,12 +238,12 @@ void buildText(Node& page)
     onPaper(page, {450, 850}, BitmapLabel::create("HERO gamefont02", kBitmapFont));
     onPaper(page, {150, 800}, BitmapLabel::create("HERO gamefont04", "myfont/gamefont04.fnt"));
     onPaper(page, {470, 800}, BitmapLabel::create("Lv 12/50 +3.5%", "myfont/gamefont_num.fnt"));
-    onPaper(page, {200, 735}, BitmapLabel::create("HERO font05", "myfont/gamefont05.fnt"));
+    onPaper(page, {200, 735}, BitmapLabel::create("HERO 05", "myfont/gamefont05.fnt"));
     onPaper(page, {520, 735}, BitmapLabel::create("+789", "myfont/ColorNum.fnt"));
     for (int kind = 0; kind < 6; ++kind)
         onPaper(page, {55 + 106 * kind, 655}, BitmapLabel::create("42", fmt::format("myfont/TypeFont{}.fnt", kind)));
 
-    onPaper(page, {320, 590}, BitmapLabel::create("Borrowed: 钻石 Hi 龙之谷 Ωж Đặng", kBitmapFont));
+    onPaper(page, {320, 590}, BitmapLabel::create("Borrowed: 钻石 Hi 龙之谷, in no font: ж", kBitmapFont));
     onPaper(page, {320, 540}, TextLabel::create("HERO in a text font, Wavy 龙之谷", kTextFont, 33.6f));
     onPaper(page, {170, 495}, TextLabel::create("HERO in the field's font", "Arial", 26));
     onPaper(page, {490, 495}, TextLabel::create("Small print stays crisp, 12345", kTextFont, 18));
@@ -259,8 +257,8 @@ void buildText(Node& page)
         x += 210;
     }
     onPaper(page, {320, 135},
-            boxed(TextLabel::create("英雄从蛋里孵化出来，慢慢长大，然后被弹向一波又一波的怪物。", kTextFont, 28), {480, 0},
-                  HAlign::Left, VAlign::Top));
+            boxed(TextLabel::create("英雄从蛋里孵化出来，慢慢长大，然后被弹向一波又一波的怪物。", kTextFont, 28),
+                  {480, 0}, HAlign::Left, VAlign::Top));
     showCounter(page, {110, 45});
     showHoppingLetters(page, {420, 45});
 }
