@@ -162,8 +162,7 @@ void Gallery::buildPopup()
 const Opener gallery("gallery", "the widget toolkit, in an empty scene", [](Words&) {
     CZRResolution::Instance()->init();
     CStaticDB::Instance()->loadAll();
-    for (const char* sheet : {"Pet/Pet_0.plist", "Battle/Battle_0.plist", "Battle/Battle_1.plist"})
-        loadSheet(sheet);
+    loadSheet("Pet/Pet_0.plist");
     director().runningScene()->addChild(makeWithInit<Gallery>());
 });
 

@@ -20,8 +20,7 @@ class IconTest : public EngineTest {
 protected:
     IconTest()
     {
-        for (const char* sheet : {"Pet/Pet_0.plist", "Battle/Battle_0.plist", "Battle/Battle_1.plist"})
-            loadSheet(sheet);
+        loadSheet("Pet/Pet_0.plist");
     }
 
     RealTables tables;

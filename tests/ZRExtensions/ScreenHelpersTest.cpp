@@ -1,6 +1,7 @@
 #include "CountdownClock.h"
 #include "EngineTest.h"
 #include "Player.h"
+#include "AllRecords.h"
 #include "RealTables.h"
 #include "SentRequests.h"
 #include "Store.h"
