@@ -1,5 +1,6 @@
 #include "CountdownClock.h"
 
+#include "Clock.h"
 #include "Page.h"
 #include "Utilities.h"
 
@@ -14,15 +15,17 @@ CountdownClock* CountdownClock::create(uint16_t fontId)
 
 void CountdownClock::start(int seconds)
 {
-    schedule(&CountdownClock::tick, 1);
+    m_EndMilliseconds = Clock::epochMilliseconds() + int64_t{1000} * seconds;
+    schedule(&CountdownClock::tick, 0);
     setSecondsLeft(seconds);
 }
 
-void CountdownClock::skip(int seconds)
+void CountdownClock::tick()
 {
-    if (!isCounting())
+    const auto seconds = static_cast<int>((m_EndMilliseconds - Clock::epochMilliseconds() + 999) / 1000);
+    if (seconds == m_SecondsLeft)
         return;
-    setSecondsLeft(m_SecondsLeft - std::max(seconds, 0));
+    setSecondsLeft(seconds);
     if (m_SecondsLeft == 0 && m_OnEnd)
         m_OnEnd();
 }

@@ -6,7 +6,8 @@
 
 class CZRLabelFont;
 
-/// A label that counts down as "01:02:03", also while it is hidden.
+/// A label that counts down as "01:02:03". It goes by the calendar, so neither being hidden, nor the speed of a fight,
+/// nor time in the background puts it wrong.
 class CountdownClock : public engine::Node {
 public:
     static CountdownClock* create(uint16_t fontId);
@@ -14,8 +15,6 @@ public:
     /// Starts anew. With no time to count it shows zeros and reports no end.
     void start(int seconds);
     void stop() { unschedule(&CountdownClock::tick); }
-    /// Takes off time that has passed without frames, as in the background.
-    void skip(int seconds);
     bool isCounting() const { return isScheduled(&CountdownClock::tick); }
     int secondsLeft() const { return m_SecondsLeft; }
 
@@ -25,10 +24,11 @@ public:
     void setColor(engine::Color color) override;
 
 private:
-    void tick() { skip(1); }
+    void tick();
     void setSecondsLeft(int seconds);
 
     CZRLabelFont* m_Label = nullptr;
+    int64_t m_EndMilliseconds = 0;
     int m_SecondsLeft = 0;
     std::function<void()> m_OnEnd;
 };

@@ -37,5 +37,5 @@ void HeroPortrait::setHero(uint16_t heroId)
 
     m_Frame->setPicture(known ? iconName(Icon::HeroFrame, heroId) : "new_ui/HeroIconFrame_1.png");
     if (m_Stars)
-        m_Stars->setHero(heroId);
+        m_Stars->setHero(heroId, false);
 }

@@ -24,11 +24,11 @@ void StarRow::setStars(int full, int empty)
             .scale(m_StarScale);
 }
 
-void StarRow::setHero(uint16_t heroId)
+void StarRow::setHero(uint16_t heroId, bool showsNext)
 {
     const T_HeroInfo* hero = CStaticDB::Instance()->getHeroInfo(heroId);
     if (hero)
-        setStars(hero->Star, hero->EvolveID != 0 ? 1 : 0);
+        setStars(hero->Star, showsNext && hero->EvolveID != 0 ? 1 : 0);
     else
         setStars(0);
 }

@@ -8,8 +8,8 @@ public:
     static StarRow* create(float spacing = 30, float starScale = 1);
 
     void setStars(int full, int empty = 0);
-    /// A hero's stars, and an empty one if it can still evolve.
-    void setHero(uint16_t heroId);
+    /// A hero's stars; with `showsNext` also an empty one if it can still evolve.
+    void setHero(uint16_t heroId, bool showsNext = true);
 
 private:
     float m_Spacing = 0;

@@ -84,6 +84,7 @@ private:
     uint8_t m_Effects = kButtonEffectGrey;
     bool m_HighlightEnabled = true;
     bool m_Highlighted = false;
+    /// Not the opposite of `isTouchEnabled`: a new button looks normal before it has entered the scene.
     bool m_SwitchedOff = false;
     engine::Color m_SavedColor = engine::kBlack;
 };

@@ -80,11 +80,11 @@ TEST_F(ScreenHelpersTest, ACountdownEndsOnceHoweverItGetsThere)
             clock->start(3725);
     });
 
+    director().setTimeScale(2);
     clock->start(2);
-    wait(3);
+    wait(3.1f);
     EXPECT_EQ(clock->label()->getText(), "01:02:04");
-    clock->skip(5000);
-    clock->skip(1);
+    Clock::advance(5000);
     wait(2);
     EXPECT_EQ(clock->label()->getText(), "00:00:00");
     EXPECT_EQ(ends, 2);
