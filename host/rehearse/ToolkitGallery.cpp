@@ -47,7 +47,8 @@ bool Gallery::init()
     Page(tabs->tab(1)).add({55, 22}, CountBadge::create()).z(2)->setCount(12);
     screen.area().panel({320, 445}, "new_ui/AchievementBG.png", {636, 875 + extra});
 
-    for (const auto build : {&Gallery::buildTexts, &Gallery::buildWidgets, &Gallery::buildPictures, &Gallery::buildList}) {
+    for (const auto build :
+         {&Gallery::buildTexts, &Gallery::buildWidgets, &Gallery::buildPictures, &Gallery::buildList}) {
         const auto page = screen.area(build == &Gallery::buildList ? kKeepBottom : kKeepTop);
         (this->*build)(page);
         m_Pages.push_back(page);

@@ -18,10 +18,7 @@ constexpr uint16_t kFragment = 10001;
 
 class IconTest : public EngineTest {
 protected:
-    IconTest()
-    {
-        loadSheet("Pet/Pet_0.plist");
-    }
+    IconTest() { loadSheet("Pet/Pet_0.plist"); }
 
     RealTables tables;
     LogCapture log;

@@ -36,7 +36,7 @@ TEST_F(LabelTest, EveryIdHasItsFontAndSize)
         CZRLabelFont::create(id, "1");
     EXPECT_THAT(log.problems, IsEmpty());
 
-    const std::pair<uint16_t, float> scales[] = {{17, 0.05f},    {32, 2.1f},     {36, 21 / 32.f}, {37, 0.6875f},
+    const std::pair<uint16_t, float> scales[] = {{17, 0.05f},     {32, 2.1f},      {36, 21 / 32.f},  {37, 0.6875f},
                                                  {54, 23 / 32.f}, {97, 42 / 64.f}, {100, 15 / 64.f}, {216, 42 / 64.f}};
     for (const auto& [id, scale] : scales)
         EXPECT_FLOAT_EQ(CZRLabelFont::create(id, "1")->inner()->scale(), scale) << id;
@@ -68,7 +68,8 @@ TEST_F(LabelTest, ATextWrapsAndIsAlignedInItsBoxAtAnySize)
 {
     for (const uint16_t font : {34, 49}) {
         const auto textIn = [&](Align align) {
-            const auto label = Page(scene()).text({}, font, "one two three four five six seven eight", {200, 400}, align);
+            const auto label =
+                Page(scene()).text({}, font, "one two three four five six seven eight", {200, 400}, align);
             return label->inner()->boundingBox();
         };
         const Rect topLeft = textIn(Align::TopLeft);

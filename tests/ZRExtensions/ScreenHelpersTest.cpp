@@ -1,7 +1,7 @@
+#include "AllRecords.h"
 #include "CountdownClock.h"
 #include "EngineTest.h"
 #include "Player.h"
-#include "AllRecords.h"
 #include "RealTables.h"
 #include "SentRequests.h"
 #include "Store.h"

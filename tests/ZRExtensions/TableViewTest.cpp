@@ -38,7 +38,8 @@ TEST_F(TableViewTest, CellsFollowTheirKeys)
     EXPECT_THAT(list->updateContent({kLargest, 1, 7, 0}), ElementsAre(kLargest, 7));
     EXPECT_THAT(checkedKeys(list), ElementsAre(kLargest, 1, 7, 0));
     EXPECT_TRUE(list->push_front(5) && list->push_back(6) && list->insertContent(1, 8) && list->deleteContent(7));
-    EXPECT_FALSE(list->push_back(5) || list->insertContent(2, 9) || list->insertContent(1, 6) || list->deleteContent(7));
+    EXPECT_FALSE(list->push_back(5) || list->insertContent(2, 9) || list->insertContent(1, 6) ||
+                 list->deleteContent(7));
     EXPECT_THAT(checkedKeys(list), ElementsAre(5, kLargest, 1, 8, 0, 6));
     EXPECT_EQ(list->getCellContent(1), kept);
     EXPECT_EQ(list->getCellContent(2), nullptr);
