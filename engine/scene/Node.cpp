@@ -214,6 +214,13 @@ void Node::setTouchEnabled(bool enabled)
         director().touches().withdraw(*this);
 }
 
+void Node::setAlwaysAsked(bool always)
+{
+    m_AlwaysAsked = always;
+    if (always)
+        director().touches().noteAlwaysAsked(*this);
+}
+
 void Node::visit(Renderer& renderer, const Transform& parentToWorld, Rgba inherited)
 {
     if (!m_Visible)

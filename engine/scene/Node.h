@@ -171,7 +171,7 @@ public:
     void setLiftsParent(bool lifts) { m_LiftsParent = lifts; }
     /// The node is asked for touches even while it is hidden or clipped away.
     bool isAlwaysAsked() const { return m_AlwaysAsked; }
-    void setAlwaysAsked(bool always) { m_AlwaysAsked = always; }
+    void setAlwaysAsked(bool always);
 
     /// Answers whether the node claims the touch; only then it hears of the rest.
     virtual bool onTouchBegan(const Touch&) { return true; }

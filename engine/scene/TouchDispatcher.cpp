@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <set>
 
 namespace engine {
 
@@ -14,12 +15,21 @@ struct Listener {
     int priority;
 };
 
-/// Lists those in the tree of `node` who are asked for a touch at `location`, the one drawn in front first.
-void collect(Node& node, Vec2 location, bool reachable, int ceiling, std::vector<Listener>& listeners)
+struct Search {
+    Vec2 location;
+    /// Those who are always asked, and their ancestors.
+    std::set<const Node*> neverSkipped;
+    std::vector<Listener> listeners;
+};
+
+/// Lists those in the tree of `node` who are asked for a touch, the one drawn in front first.
+void collect(Node& node, bool reachable, int ceiling, Search& search)
 {
     reachable = reachable && node.isVisible();
+    if (!reachable && !search.neverSkipped.contains(&node))
+        return;
     const bool childrenReachable =
-        reachable && (!node.clipsChildren() || node.clipArea().contains(node.toNodeSpace(location)));
+        reachable && (!node.clipsChildren() || node.clipArea().contains(node.toNodeSpace(search.location)));
 
     const auto& children = node.children();
     if (reachable)
@@ -29,11 +39,11 @@ void collect(Node& node, Vec2 location, bool reachable, int ceiling, std::vector
 
     auto child = children.rbegin();
     for (; child != children.rend() && (*child)->zOrder() >= 0; ++child)
-        collect(**child, location, childrenReachable, ceiling, listeners);
+        collect(**child, childrenReachable, ceiling, search);
     if (node.isTouchEnabled() && (reachable || node.isAlwaysAsked()))
-        listeners.push_back({&node, std::min(ceiling, node.touchPriority())});
+        search.listeners.push_back({&node, std::min(ceiling, node.touchPriority())});
     for (; child != children.rend(); ++child)
-        collect(**child, location, childrenReachable, ceiling, listeners);
+        collect(**child, childrenReachable, ceiling, search);
 }
 
 bool listens(const Node& node)
@@ -48,12 +58,15 @@ void TouchDispatcher::begin(Vec2 location)
     cancel();
     m_Touch = {location, location, location};
 
-    std::vector<Listener> listeners;
+    Search search{location};
+    for (const Node* node : m_AlwaysAsked)
+        for (; node; node = node->parent())
+            search.neverSkipped.insert(node);
     if (Scene* scene = director().runningScene())
-        collect(*scene, location, true, INT_MAX, listeners);
-    std::ranges::stable_sort(listeners, {}, &Listener::priority);
+        collect(*scene, true, INT_MAX, search);
+    std::ranges::stable_sort(search.listeners, {}, &Listener::priority);
 
-    for (const auto& [node, priority] : listeners) {
+    for (const auto& [node, priority] : search.listeners) {
         if (!listens(*node) || !node->onTouchBegan(m_Touch))
             continue;
         if (listens(*node))
@@ -104,6 +117,12 @@ void TouchDispatcher::withdraw(Node& node)
 {
     if (std::erase_if(m_Holders, [&](const Node* holder) { return holder == &node; }))
         node.onTouchCancelled(m_Touch);
+}
+
+void TouchDispatcher::noteAlwaysAsked(Node& node)
+{
+    std::erase_if(m_AlwaysAsked, [&](const Node* noted) { return !noted || noted == &node; });
+    m_AlwaysAsked.emplace_back(&node);
 }
 
 } // namespace engine

@@ -22,6 +22,8 @@ public:
 
     /// `node` no longer listens: it gets a cancel if it holds the touch.
     void withdraw(Node& node);
+    /// Hidden parts of the tree are searched only on the way to such a node.
+    void noteAlwaysAsked(Node& node);
 
 private:
     void moveTo(Vec2 location);
@@ -29,6 +31,7 @@ private:
 
     Touch m_Touch;
     std::vector<WeakPtr<Node>> m_Holders;
+    std::vector<WeakPtr<Node>> m_AlwaysAsked;
 };
 
 } // namespace engine
