@@ -36,6 +36,7 @@ public:
     /// Whether the list of middle servers has been downloaded and read.
     virtual bool getCompleteInit() const { return false; }
     virtual void ConnectMidServer() {}
+    virtual bool isRespMidServer() const { return false; }
 };
 
 class ModeSelEvents : public Seam<ModeSelEvents> {
@@ -49,6 +50,15 @@ class DownXMLEvents : public Seam<DownXMLEvents> {
 public:
     /// The announcement of the server's configuration.
     virtual std::string getGameNotice() const { return {}; }
+    virtual std::string getUpdateUrl() const { return {}; }
+    /// Connects to a login server and logs the device in.
+    virtual void startConnect() {}
+};
+
+class CurlResDownEvents : public Seam<CurlResDownEvents> {
+public:
+    /// Once this is off, later checks for patches go straight on to the login.
+    virtual void setUpdateTipShow(bool) {}
 };
 
 class InitSelPetEvents : public Seam<InitSelPetEvents> {
@@ -60,6 +70,13 @@ public:
 
 class MainMenuEvents : public Seam<MainMenuEvents> {
 public:
+    enum Button { kHome = 1, kHeroes, kDungeons, kShop, kFriends };
+    enum Counter { kGoldCounter = 1, kDiamondCounter };
+    struct Point {
+        float x = 0;
+        float y = 0;
+    };
+
     virtual void setLayerState(E_MainMenuLayer) {}
     virtual E_MainMenuLayer getLayerState() const { return kMainLayerNone; }
     /// The old child screen has left: the new one may be shown.
@@ -78,6 +95,12 @@ public:
     virtual void createChildLy(E_MainMenuLayer) {}
     /// The player model has been filled anew after a reconnect: pointers into the old one are void.
     virtual void refreshAfterLogin() {}
+    /// Switches the hub as that button of the bottom bar does.
+    virtual void actionMainBtn(Button) {}
+    virtual void refreshManualRecoverTime() {}
+    virtual Point getCurrencyPos(Counter) const { return {}; }
+    /// Lets the counter's icon bounce.
+    virtual void currencyAciton(Counter) {}
 };
 
 class TeamDisplayEvents : public Seam<TeamDisplayEvents> {
@@ -87,6 +110,10 @@ public:
     virtual void setMailTipShow() {}
     virtual void initOnlineRewardInfo(const MSG_RESP_ONLINE_REWARD_INFO&, std::span<const T_OnlineReward>) {}
     virtual void refreshOnlineRewardInfo(const MSG_RESP_OBTAIN_ONLINE_REWARD&, std::span<const T_OnlineReward>) {}
+    /// The checks of a first visit: name, tutorial, an interrupted fight.
+    virtual void checkSign() {}
+    /// Counts the time to the next online reward down.
+    virtual void setOnlineTimeShow(float /*secondsPassed*/) {}
 };
 
 // Tutorial and story
@@ -94,6 +121,17 @@ public:
 class GuideEvents : public Seam<GuideEvents> {
 public:
     virtual bool isInGuide() const { return false; }
+    virtual void setInGuide(bool) {}
+    virtual bool isGuideFinished(int /*guide*/) const { return true; }
+    virtual void startGuide(int /*guide*/) {}
+    virtual void requGuideFinished(int /*guide*/) {}
+    virtual void addCurOperationPrg() {}
+    virtual void setGuideNext() {}
+};
+
+class CartoonEvents : public Seam<CartoonEvents> {
+public:
+    virtual void showCartoon(uint8_t /*number*/) {}
 };
 
 class PlotEvents : public Seam<PlotEvents> {
@@ -108,8 +146,26 @@ public:
 
 // Heroes
 
+/// What the hero list is open for.
+enum E_HeroListState : uint8_t {
+    kHeroListBrowse = 1,
+    kHeroListSell = 2,
+    kHeroListSacrifice = 3,
+    kHeroListAdvanceTarget = 5,
+    kHeroListAdvanceOfferings = 6,
+    kHeroListFosterTarget = 7,
+    kHeroListIntensifyTarget = 9,
+    kHeroListIntensify = 10,
+    kHeroListIntensifyOfferings = 11,
+    kHeroListFetter = 12,
+    kHeroListEvolutionTarget = 13,
+    kHeroListFormationTarget = 14,
+};
+
 class HeroListEvents : public Seam<HeroListEvents> {
 public:
+    enum Tab { kHeroes, kFragments };
+
     virtual void refresh() {}
     virtual void initListInfo() {}
     virtual void refreshHeroPatchView() {}
@@ -120,12 +176,26 @@ public:
     virtual uint16_t getTemplesStone() const { return 0; }
     virtual void deleteHeroPatchCell() {}
     virtual void callFetterFormationReply(bool /*accepted*/) {}
+    virtual void changeSceneState(Tab) {}
+    virtual void setHeroListState(E_HeroListState) {}
+    virtual void sentSellHeroMsg() {}
+    virtual void sentIntensifyMsg() {}
+    virtual void sendRefingMsg() {}
+    /// Hero 0 empties the chosen slot.
+    virtual void sendFetterFormation(uint32_t /*hero*/) {}
 };
 
 class HeroIntensifyEvents : public Seam<HeroIntensifyEvents> {
 public:
     virtual void refresh() {}
     virtual void refreshIntensifyAfterInfo() {}
+    virtual void setTargetID(uint32_t /*hero*/) {}
+    virtual void refreshIntensifytargetInfo() {}
+};
+
+class HeroEvolutionEvents : public Seam<HeroEvolutionEvents> {
+public:
+    virtual uint32_t getTargetID() const { return 0; }
 };
 
 class HeroRefingEvents : public Seam<HeroRefingEvents> {
@@ -156,6 +226,7 @@ public:
     virtual void AddChangeInfo(uint32_t /*hero*/, int16_t /*hp*/, int16_t /*attack*/, int16_t /*speed*/) {}
     virtual void DeleteChangeInfo(uint32_t /*hero*/) {}
     virtual void FosterInfo(uint32_t /*hero*/, int16_t /*hp*/, int16_t /*attack*/, int16_t /*speed*/, bool /*anew*/) {}
+    virtual void sentGiveUpMsg() {}
 };
 
 // The fight. What its rules tell the screen is in battle_view.h.
@@ -182,6 +253,9 @@ public:
     virtual void callDropAction(const T_BattleDrop&) {}
     /// Keeps the drops until that unit's death has been played.
     virtual void insertBattleDrop(uint32_t /*object*/, const std::vector<T_BattleDrop>&) {}
+    /// The slot of the hero whose revival the player is being asked about.
+    virtual uint8_t getHeroReviveIdx() const { return 0; }
+    virtual void sendHeroReviveMsg(uint8_t /*slot*/) {}
 };
 
 class BattleMenuEvents : public Seam<BattleMenuEvents> {
@@ -214,6 +288,7 @@ public:
 class CopyMainEvents : public Seam<CopyMainEvents> {
 public:
     virtual void RefreshActiveNums() {}
+    virtual void setCopyType(E_Copy_Type) {}
 };
 
 class CopyMapNormalEvents : public Seam<CopyMapNormalEvents> {
@@ -237,6 +312,7 @@ public:
     virtual void setDungeonPlayTimes(uint16_t /*dungeon*/, uint8_t /*times*/) {}
     virtual uint8_t getDungeonBuyTimes(uint16_t /*dungeon*/) const { return 0; }
     virtual void setDungeonBuyTimes(uint16_t /*dungeon*/, uint8_t /*times*/) {}
+    virtual void refreshActiveTime(float /*secondsPassed*/) {}
 };
 
 class DungeonNormalEvents : public Seam<DungeonNormalEvents> {
@@ -265,6 +341,11 @@ public:
     virtual void setSweepInfo(int32_t /*secondsLeft*/) {}
     /// Enters the current floor.
     virtual void sentDungeonMsg() {}
+    virtual void refreshSweepTime(int /*secondsPassed*/) {}
+    /// The floor that the running sweep has reached.
+    virtual uint8_t getSweepLevel() const { return 0; }
+    virtual uint16_t getDungeonID() const { return 0; }
+    virtual void sendResetMsg() {}
 };
 
 class TowerRankEvents : public Seam<TowerRankEvents> {
@@ -348,6 +429,10 @@ public:
     virtual void createMysteryView() {}
     virtual void setShopType(Tab) {}
     virtual void callExchangeItems(uint8_t /*slot*/, uint8_t /*purchasesLeft*/) {}
+    virtual void ChangeShopTitleState(Tab) {}
+    virtual void RefreshShopCountDownTime(unsigned /*secondsPassed*/) {}
+    virtual void sentBuyItemMsg(uint16_t /*goods*/) {}
+    virtual void sendExchangeRequest() {}
 };
 
 class GameRechargeEvents : public Seam<GameRechargeEvents> {
@@ -357,10 +442,13 @@ public:
 
 class ItemMainEvents : public Seam<ItemMainEvents> {
 public:
+    enum Tab { kBag = 1, kProps };
+
     virtual void RefreshItemNum(uint16_t /*item*/, uint16_t /*count*/) {}
     virtual void RefreshItemBagNum(uint16_t /*item*/) {}
     /// Has the bag list what a used item gave.
     virtual void getItemReward(const MSG_RESP_ITEM_USE&) {}
+    virtual void SetItemMainType(Tab) {}
 };
 
 class ItemFunsionEvents : public Seam<ItemFunsionEvents> {
@@ -384,6 +472,8 @@ public:
     virtual void refreshThreadTaskVal(uint16_t /*task*/, int32_t /*value*/) {}
     virtual void refreshDailyTaskGetInfo(uint16_t /*task*/) {}
     virtual void refreshCurThreadTaskInfo(uint16_t /*finishedTask*/) {}
+    /// Pays for finishing the chosen daily task at once.
+    virtual void finishedTaskSoon() {}
 };
 
 class AchiAndRewardMainEvents : public Seam<AchiAndRewardMainEvents> {
@@ -419,6 +509,8 @@ public:
     virtual void respCutPeachInfo(const MSG_RESP_CUT_PEACH_INFO&) {}
     virtual void respEnterCutPeach(bool /*admitted*/) {}
     virtual void respUpdateCutPeachResult(const MSG_RESP_UPDATE_CUT_PEACH_RESULT&) {}
+    /// Ends a running game and waits for the next.
+    virtual void initData() {}
 };
 
 class MonthCardEvents : public Seam<MonthCardEvents> {
@@ -469,4 +561,6 @@ public:
 class MailMainEvents : public Seam<MailMainEvents> {
 public:
     virtual void JudgeRefresh(int64_t /*highestIndex*/) {}
+    virtual void DellSelectMail() {}
+    virtual void DelAllMail() {}
 };

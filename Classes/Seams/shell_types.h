@@ -50,6 +50,9 @@ enum E_MainMenuLayer : uint8_t {
     kMainLayerClimbTower = 30,
 };
 
+/// The tabs of the dungeon screen.
+enum E_Copy_Type : uint8_t { kCopyTypeStory = 1, kCopyTypeElite = 2, kCopyTypeActive = 3 };
+
 /// The pop-ups that are made during the staged load, in the order of their making.
 enum E_Popup : uint8_t {
     kPopupSortMenu = 1,

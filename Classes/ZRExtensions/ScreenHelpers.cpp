@@ -45,6 +45,11 @@ void openTip(uint16_t textId, E_Tip_Type kind)
     openTip(textOf(textId), kind);
 }
 
+void openNotOpenTip()
+{
+    openTip(40408);
+}
+
 void floatTip(uint16_t textId)
 {
     ShellLink::get().setScreenTip(textOf(textId));

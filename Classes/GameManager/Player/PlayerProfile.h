@@ -1,11 +1,10 @@
 #pragma once
 
+#include "shell_types.h"
+
 #include <cstdint>
 #include <string>
 #include <string_view>
-
-/// The tab of the dungeon screen to which the player returns after a fight.
-enum E_Copy_Type : uint8_t { kCopyTypeStory = 1, kCopyTypeElite = 2, kCopyTypeActive = 3 };
 
 /// Who the player is and what there is to spend. Setters of what the hub displays refresh it. A part of `CPlayer`.
 class PlayerProfile {

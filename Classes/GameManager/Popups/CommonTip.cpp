@@ -1,0 +1,122 @@
+#include "CommonTip.h"
+
+#include "GameManager.h"
+#include "TipActions.h"
+#include "Toolkit.h"
+
+namespace {
+
+constexpr int kTipPriority = kPopupPriority - 1;
+constexpr float kButtonsY = 370;
+
+void showAt(Node* button, Vec2 position)
+{
+    button->setPosition(position);
+    button->setVisible(true);
+}
+
+} // namespace
+
+bool CCommonTip::init()
+{
+    if (!PopupScreen::init())
+        return false;
+
+    PopupFrame frame(this, kTipPriority);
+    m_Frame = frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
+    frame.picture({320, 500}, "new_ui/CommonRewardBg_3.png");
+    m_Title = frame.text({320, 635}, 44).color(kGold).fit(480);
+    m_Body = frame.text({320, 410}, 41, "", {500, 300}, Align::TopCenter);
+    m_Sure = frame.button({445, kButtonsY}, "new_ui/btn_6.png", textOf(40007), &CCommonTip::OnSureBtnClick);
+    m_Cancel = frame.button({200, kButtonsY}, "new_ui/btn_6.png", textOf(40315), &CCommonTip::OnCancelBtnClick);
+    for (int tag = 0; CZRButton * &choice : m_Choices)
+        choice = frame.button({440, 420}, "new_ui/btn_6.png", "", &CCommonTip::OnAddBtnClick).tag(tag++);
+    setTouchEnabled(true);
+    return true;
+}
+
+void CCommonTip::setCommonTip(const std::string& text, const std::string& title, E_Tip_Type kind)
+{
+    m_Kind = kind;
+    m_Title->setString(title.empty() ? textOf(40110) : title);
+    setContentStr(text);
+    layOutButtons();
+    if (kind == kTipNetLost)
+        CGameManager::Instance()->noteConnectionLost();
+}
+
+void CCommonTip::setContentStr(const std::string& text)
+{
+    m_Body->setString(text);
+}
+
+void CCommonTip::layOutButtons()
+{
+    m_Sure->setVisible(false);
+    m_Cancel->setVisible(false);
+    for (CZRButton* choice : m_Choices)
+        choice->setVisible(false);
+
+    switch (m_Kind) {
+    case kTipNotice:
+    case kTipSilent: return;
+    case kTipNetLost:
+    case kTipRename:
+    case kTipInfo:
+    case kTipNoAction:
+    case kTipEnterDungeon:
+    case kTipMidServerRetry:
+    case kTipSweepInfo: return showAt(m_Sure, {320, kButtonsY});
+    case kTipHeroBagFull: return showChoices({40226, 40228, 40229}, {190, 420}, 137);
+    case kTipItemLack: showChoices({40397, 40407, 40561}, {183, 470}, 137); return showAt(m_Cancel, {320, kButtonsY});
+    case kTipGoDungeons: showChoices({40396, 40397}, {220, 470}, 200); return showAt(m_Cancel, {320, kButtonsY});
+    default: showAt(m_Sure, {445, kButtonsY}); return showAt(m_Cancel, {200, kButtonsY});
+    }
+}
+
+void CCommonTip::showChoices(std::initializer_list<uint16_t> texts, Vec2 first, float spacing)
+{
+    for (int index = 0; uint16_t text : texts) {
+        m_Choices[index]->caption()->setString(textOf(text));
+        showAt(m_Choices[index], first + Vec2{spacing * static_cast<float>(index), 0});
+        ++index;
+    }
+}
+
+bool CCommonTip::isOnlyWayOn() const
+{
+    constexpr E_Tip_Type kinds[] = {kTipNetLost,   kTipRename,        kTipNotice,
+                                    kTipResUpdate, kTipResUpdateSkip, kTipMidServerRetry};
+    return std::ranges::count(kinds, m_Kind) > 0;
+}
+
+/// The tip about the full hero bag has no Cancel: a touch beside it is the way out.
+bool CCommonTip::onTouchBegan(const Touch& touch)
+{
+    if (m_Kind != kTipHeroBagFull || m_Frame->boundingBox().contains(m_Frame->parent()->toNodeSpace(touch.location)))
+        return false;
+    setShow(false);
+    return true;
+}
+
+// The dialog closes before it acts, because an action may open it again with another question or a refusal.
+
+void CCommonTip::OnSureBtnClick()
+{
+    playClick();
+    if (!tip_actions::staysOpenWhenConfirmed(m_Kind))
+        setShow(false);
+    tip_actions::confirm(m_Kind);
+}
+
+void CCommonTip::OnCancelBtnClick()
+{
+    close();
+    tip_actions::cancel(m_Kind);
+}
+
+void CCommonTip::OnAddBtnClick(CZRButton* choice)
+{
+    setShow(false);
+    tip_actions::choose(m_Kind, choice->tag());
+}

@@ -1,0 +1,321 @@
+#include "TipActions.h"
+
+#include "AllRecords.h"
+#include "FriendsManager.h"
+#include "GameXML.h"
+#include "Log.h"
+#include "Player.h"
+#include "PveBattle.h"
+#include "ScreenHelpers.h"
+#include "Shell.h"
+#include "StaticDB.h"
+#include "Texts.h"
+#include "battle_view.h"
+#include "screen_events.h"
+
+namespace {
+
+constexpr uint16_t kFirstDungeon = 1;
+constexpr uint16_t kStaminaGoods = 1;
+constexpr int kSlotsPerPurchase = 5;
+constexpr int kMostBoughtSlots = 150;
+
+CPlayer& player()
+{
+    return *CPlayer::Instance();
+}
+
+const St_GameXML& prices()
+{
+    return *CGameXML::Instance()->getGameXML();
+}
+
+MainMenuEvents& hub()
+{
+    return MainMenuEvents::get();
+}
+
+/// Whether a screen is there, once the hub has been asked to make it. A no also tells the player.
+template <class Events>
+bool reach(E_MainMenuLayer layer = kMainLayerNone)
+{
+    if (layer != kMainLayerNone)
+        hub().createChildLy(layer);
+    if (!Events::exists())
+        openNotOpenTip();
+    return Events::exists();
+}
+
+/// Leaves the work to a screen.
+template <class Events, class... Parameters, class... Arguments>
+void ask(E_MainMenuLayer layer, void (Events::*operation)(Parameters...), Arguments... arguments)
+{
+    if (reach<Events>(layer))
+        (Events::get().*operation)(arguments...);
+}
+
+/// Sends a request that costs diamonds, or offers to top them up.
+template <class Record>
+bool buy(int64_t price, const Record& request, E_Wait_Holder holder = kWaitRequest)
+{
+    return checkFunds(Currency::Diamonds, price) && sendAndWait(request, holder);
+}
+
+// Start-up
+
+void reconnect()
+{
+    CGameManager* game = gameManager();
+    game->resetSeqID();
+    // Who logs in with a device never talks to a middle server.
+    if (game->getLoginWay() == kLoginWayAccount && !MidAddressEvents::get().isRespMidServer())
+        return ask(kMainLayerNone, &MidAddressEvents::ConnectMidServer);
+
+    CZRUpdateLayer* configuration = game->getScreen(kSceneStateDownXML);
+    if (!configuration)
+        return openNotOpenTip();
+    if (!game->runScene(kSceneStateDownXML))
+        configuration->setUpdate(true, 0);
+}
+
+void downloadPatches()
+{
+    if (CZRUpdateLayer* download = gameManager()->getScreen(kSceneStateResDown))
+        download->setShow(true);
+    else
+        openNotOpenTip();
+}
+
+void skipPatches()
+{
+    CurlResDownEvents::get().setUpdateTipShow(false);
+    popups()->openCommonTip(textOf(40112), textOf(40113), kTipNotice);
+    ask(kMainLayerNone, &DownXMLEvents::startConnect);
+}
+
+// Dungeons and the fight
+
+void enterFirstDungeon()
+{
+    player().setTmpDungeonEnter(kFirstDungeon);
+    if (PveBattle* battle = gameManager()->getPveBattle())
+        battle->SetAidPos(kNoAid);
+    sendAndWait(MSG_REQUEST_ENTER_DUNGEON{.dungeonId = kFirstDungeon, .aidPosition = kNoAid});
+}
+
+void resumeDungeon()
+{
+    SendLink::get().SendMsg(MSG_REQUEST_KEEP_DUNGEON{});
+    player().setTmpDungeonEnter(player().getKeepDungeonStageInfo()->dungeonId);
+}
+
+void dropDungeon()
+{
+    player().clearKeepDungeonInfo();
+    SendLink::get().SendMsg(MSG_REQUEST_DEL_REC_DUNGEON{});
+}
+
+void buyDungeonEntry()
+{
+    const uint16_t id = player().getBuyDungeonID();
+    if (const T_DungeonInfo* dungeon = CStaticDB::Instance()->getDungeonInfo(id))
+        buy(dungeon->BuyPrice, MSG_REQUEST_DUNGEON_BUY{.dungeonId = id});
+    else
+        engine::logProblem("there is no dungeon {} to buy an entry to", id);
+}
+
+void leaveBattle()
+{
+    if (!reach<BattleView>())
+        return;
+    gameManager()->getPveBattle()->Dispose();
+    gameManager()->setPopupShow(kPopupGuide, false);
+    GuideEvents::get().setInGuide(false);
+}
+
+void reviveHero()
+{
+    ask(kMainLayerNone, &BattleUIEvents::sendHeroReviveMsg, BattleUIEvents::get().getHeroReviveIdx());
+}
+
+void callNextWave()
+{
+    if (!reach<BattleView>())
+        return;
+    BattleView::get().setNextBatchBtnVisible(false);
+    gameManager()->getPveBattle()->CallNextBatchEvent();
+}
+
+void buyTowerTry()
+{
+    if (!reach<ClimbTowerEvents>())
+        return;
+    const int64_t price = int64_t{prices().ClimbTowerBuyPlayTimes} * (player().getClimbTowerBuyPlayTimes() + 1);
+    buy(price, MSG_REQUEST_BUY_CLIMBTOWER_TIMES{.dungeonId = ClimbTowerEvents::get().getDungeonID()});
+}
+
+/// Costs a diamond for each floor that is left.
+void finishSweep()
+{
+    if (!reach<ClimbTowerEvents>())
+        return;
+    const int floorsLeft = player().getClimbTowerHighestLevel() - ClimbTowerEvents::get().getSweepLevel();
+    if (floorsLeft > 0 && buy(floorsLeft, MSG_REQUEST_COMPLETE_RUSH_TOWER_DUNGEON{}, kWaitTowerSweep))
+        gameManager()->closeCommonTip();
+}
+
+void goToDungeons(E_Copy_Type tab)
+{
+    if (!reach<CopyMainEvents>(kMainLayerCopyMain))
+        return;
+    hub().actionMainBtn(MainMenuEvents::kDungeons);
+    CopyMainEvents::get().setCopyType(tab);
+}
+
+// Heroes
+
+void goToHeroList(E_HeroListState state)
+{
+    if (!reach<HeroListEvents>(kMainLayerHeroList))
+        return;
+    HeroListEvents::get().setHeroListState(state);
+    if (hub().getLayerState() == kMainLayerHeroList)
+        HeroListEvents::get().refresh(); // the hub doesn't switch to where it is
+    else
+        hub().setLayerState(kMainLayerHeroList);
+}
+
+void offerHeroSlots()
+{
+    if (player().getHeroCashGrid() >= kMostBoughtSlots)
+        return openTip(40208);
+    const int slotsAfter = player().getHeroGrids() + kSlotsPerPurchase;
+    openTip(formatString(textOf(40198) + textOf(40199), prices().UnlockGrid, slotsAfter), kTipUnlockHeroGrid);
+}
+
+void levelUpEvolvingHero()
+{
+    if (!reach<HeroIntensifyEvents>(kMainLayerHeroIntensify))
+        return;
+    HeroIntensifyEvents::get().setTargetID(HeroEvolutionEvents::get().getTargetID());
+    HeroIntensifyEvents::get().refreshIntensifytargetInfo();
+
+    HeroListEvents& list = HeroListEvents::get();
+    list.setHeroListState(kHeroListIntensifyOfferings);
+    list.refresh();
+    list.setHeroListState(kHeroListIntensify);
+    hub().setLayerState(kMainLayerHeroIntensify);
+}
+
+// Shops, tasks, mail and friends
+
+void goToProps()
+{
+    if (!reach<ItemMainEvents>(kMainLayerItemMain))
+        return;
+    hub().actionMainBtn(MainMenuEvents::kHome);
+    ItemMainEvents::get().SetItemMainType(ItemMainEvents::kProps);
+    hub().setLayerState(kMainLayerItemMain);
+}
+
+void goToMysteryShop()
+{
+    if (!reach<ShopMainEvents>(kMainLayerShopMain))
+        return;
+    hub().actionMainBtn(MainMenuEvents::kShop);
+    ShopMainEvents::get().ChangeShopTitleState(ShopMainEvents::kMysteryShop);
+}
+
+void finishTask()
+{
+    if (reach<TaskEvents>() && checkFunds(Currency::Diamonds, prices().FinishTask))
+        TaskEvents::get().finishedTaskSoon();
+}
+
+void deleteMail(void (MailMainEvents::*which)())
+{
+    ask(kMainLayerMailMain, which);
+    gameManager()->setPopupShow(kPopupReadMail, false);
+}
+
+void removeFriend()
+{
+    CFriendsManager::Instance()->RequestDelFriends();
+    gameManager()->setPopupShow(kPopupFriendFunction, false);
+}
+
+} // namespace
+
+namespace tip_actions {
+
+bool staysOpenWhenConfirmed(E_Tip_Type kind)
+{
+    return kind == kTipNetLost || kind == kTipRefreshDailyTask || kind == kTipNoAction || kind == kTipFinishSweepNow;
+}
+
+void confirm(E_Tip_Type kind)
+{
+    switch (kind) {
+    case kTipNetLost: reconnect(); break;
+    case kTipExitBattle: leaveBattle(); break;
+    case kTipRename: popups()->openPopup(kPopupInitName); break;
+    case kTipDelMail: deleteMail(&MailMainEvents::DellSelectMail); break;
+    case kTipDelAllMail: deleteMail(&MailMainEvents::DelAllMail); break;
+    case kTipDelFriend: removeFriend(); break;
+    case kTipGoRecharge:
+    case kTipGoRecharge2: popups()->openPopup(kPopupGameRecharge); break;
+    case kTipUnlockHeroGrid: buy(prices().UnlockGrid, MSG_REQUEST_UNLOCK_HEROGRID{.slots = kSlotsPerPurchase}); break;
+    case kTipSellHero: ask(kMainLayerHeroList, &HeroListEvents::sentSellHeroMsg); break;
+    case kTipIntensify:
+    case kTipIntensify2: ask(kMainLayerHeroList, &HeroListEvents::sentIntensifyMsg); break;
+    case kTipRefreshDailyTask: buy(prices().ResetDailyTask, MSG_REQUEST_REFRESH_DAILY_TASK{}); break;
+    case kTipBuyShopItem: ask(kMainLayerShopMain, &ShopMainEvents::sentBuyItemMsg, kStaminaGoods); break;
+    case kTipBuyDungeonTimes: buyDungeonEntry(); break;
+    case kTipRefining: ask(kMainLayerHeroList, &HeroListEvents::sendRefingMsg); break;
+    case kTipFinishTaskNow: finishTask(); break;
+    case kTipEnterDungeon: enterFirstDungeon(); break;
+    case kTipKeepDungeon: resumeDungeon(); break;
+    case kTipShopExchange: ask(kMainLayerShopMain, &ShopMainEvents::sendExchangeRequest); break;
+    case kTipGetGold: ask(kMainLayerNone, &GetGoldEvents::showInfo); break;
+    case kTipFosterGiveUp: ask(kMainLayerHeroFoster, &HeroFosterEvents::sentGiveUpMsg); break;
+    case kTipResUpdate:
+    case kTipResUpdateSkip: downloadPatches(); break;
+    case kTipHeroRevive: reviveHero(); break;
+    case kTipNextBatch: callNextWave(); break;
+    case kTipFetterCancel: ask(kMainLayerHeroList, &HeroListEvents::sendFetterFormation, 0); break;
+    case kTipBuyTowerTimes: buyTowerTry(); break;
+    case kTipBuyBossTimes: buy(prices().WorldBossBuyPlayTimes, MSG_REQUEST_INCREASE_WORLDBOSS_TIMES{}); break;
+    case kTipRefreshAid: sendAndWait(MSG_REQUEST_AID_PLAYER{.refresh = 1}); break;
+    case kTipFinishSweepNow: finishSweep(); break;
+    case kTipTowerReset: ask(kMainLayerClimbTower, &ClimbTowerEvents::sendResetMsg); break;
+    case kTipEvolveToIntensify: levelUpEvolvingHero(); break;
+    case kTipMidServerRetry: ask(kMainLayerNone, &MidAddressEvents::ConnectMidServer); break;
+    default: break;
+    }
+}
+
+void cancel(E_Tip_Type kind)
+{
+    if (kind == kTipKeepDungeon)
+        dropDungeon();
+    else if (kind == kTipResUpdate || kind == kTipResUpdateSkip)
+        skipPatches();
+}
+
+void choose(E_Tip_Type kind, int choice)
+{
+    if (kind == kTipHeroBagFull) {
+        HeroListEvents::get().changeSceneState(HeroListEvents::kHeroes);
+        choice == 2 ? offerHeroSlots() : goToHeroList(choice == 0 ? kHeroListIntensifyTarget : kHeroListSell);
+    } else if (kind == kTipItemLack) {
+        switch (choice) {
+        case 0: return goToDungeons(kCopyTypeActive);
+        case 1: return goToProps();
+        case 2: return goToMysteryShop();
+        }
+    } else if (kind == kTipGoDungeons) {
+        goToDungeons(choice == 0 ? kCopyTypeStory : kCopyTypeActive);
+    }
+}
+
+} // namespace tip_actions

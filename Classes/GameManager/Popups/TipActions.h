@@ -1,0 +1,15 @@
+#pragma once
+
+#include "shell_types.h"
+
+/// What the buttons of the common tip do. An action whose screen the game doesn't have only says so.
+namespace tip_actions {
+
+/// For these kinds, what comes of the action replaces or closes the tip.
+bool staysOpenWhenConfirmed(E_Tip_Type kind);
+void confirm(E_Tip_Type kind);
+void cancel(E_Tip_Type kind);
+/// `choice` counts from 0, from the left.
+void choose(E_Tip_Type kind, int choice);
+
+} // namespace tip_actions

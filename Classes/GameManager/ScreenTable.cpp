@@ -1,0 +1,77 @@
+#include "ScreenTable.h"
+
+#include "CommonReward.h"
+#include "GameLogo.h"
+#include "SpeShield.h"
+
+namespace {
+
+template <class Layer>
+CZRUpdateLayer* make()
+{
+    return Layer::create();
+}
+
+constexpr LayerMaker absent = nullptr;
+
+// clang-format off
+constexpr ScreenRow kScreens[] = {
+    // Made with the scene
+    {kSceneStateModeSel,     absent,                   ScreenRow::kCentered},
+    {kSceneStateDownXML,     absent,                   ScreenRow::kCentered},
+    {kSceneStateLogo,        make<CGameLogo>,          ScreenRow::kCentered},
+    {kSceneStateLoading,     absent,                   ScreenRow::kCentered},
+    {kSceneStateResDown,     absent,                   ScreenRow::kCentered},
+    // Made by the staged load
+    {kSceneStateMainMenu,    absent,                   ScreenRow::kPlacesItself},
+    {kSceneStateLogin,       absent,                   ScreenRow::kPlacesItself},
+    // Made when they are needed, and removed when they are left
+    {kSceneStateInitSelPet,  absent,                   ScreenRow::kPlacesItself},
+    {kSceneStateBattle,      absent,                   ScreenRow::kCentered},
+};
+
+constexpr PopupRow kPopups[] = {
+    {kPopupSortMenu,         absent},
+    {kPopupSelAuto,          absent},
+    {kPopupBattleResult,     absent,                   0, PopupRow::kNotByBackKey},
+    {kPopupBattleDefeat,     absent,                   0, PopupRow::kNotByBackKey},
+    {kPopupSettingSound,     absent},
+    {kPopupReadMail,         absent},
+    {kPopupInitName,         absent,                  -1, PopupRow::kNever},
+    {kPopupGuide,            absent,                  -1, PopupRow::kNever},
+    {kPopupChangeHeroInfo,   absent,                  -2},
+    {kPopupFriendFunction,   absent},
+    {kPopupItemFunsion,      absent},
+    {kPopupGameRecharge,     absent},
+    {kPopupGetGold,          absent},
+    {kPopupEvolutionEff,     absent,                   0, PopupRow::kNever},
+    {kPopupDropInfo,         absent},
+    {kPopupDungeonCheckInfo, absent},
+    {kPopupAddYrjpFriend,    absent,                  -2},
+    {kPopupStoryResume,      absent,                   0, PopupRow::kNotByBackKey},
+    {kPopupCommonReward,     make<CCommonReward>,      1},
+    {kPopupTowerRewardPre,   absent},
+    {kPopupTowerRank,        absent},
+    {kPopupMonthCardTip,     absent},
+    {kPopupBossAwardRank,    absent},
+    {kPopupEggTwisted,       absent},
+    {kPopupPlot,             absent,                  -1, PopupRow::kNotByBackKey},
+    {kPopupCartoon,          absent,                   0, PopupRow::kNotByBackKey},
+    {kPopupGameVip,          absent},
+    {kPopupMonthSignIn,      absent,                  -1},
+    {kPopupSpeShield,        make<CSpeShield>},
+    {kPopupGameQuestion,     absent},
+};
+// clang-format on
+
+} // namespace
+
+std::span<const ScreenRow> screenRows()
+{
+    return kScreens;
+}
+
+std::span<const PopupRow> popupRows()
+{
+    return kPopups;
+}

@@ -1,0 +1,155 @@
+#include "TipLayerCenter.h"
+
+#include "CommonTip.h"
+#include "GameNotice.h"
+#include "ItemResume.h"
+#include "Player.h"
+#include "ScreenTable.h"
+#include "Toolkit.h"
+#include "screen_events.h"
+
+namespace {
+
+bool hasTutorial()
+{
+    return !ShellLink::get().isBattleTest();
+}
+
+bool playerHasName()
+{
+    return !CPlayer::Instance()->getName().empty();
+}
+
+} // namespace
+
+CTipLayerCenter::CTipLayerCenter() = default;
+CTipLayerCenter::~CTipLayerCenter() = default;
+
+bool CTipLayerCenter::init()
+{
+    if (!CZRUpdateLayer::init())
+        return false;
+
+    // The common tip takes its touches before every other pop-up, so it is drawn over them too.
+    addHidden(m_Notice = CGameNotice::create(), 1);
+    addHidden(m_CommonTip = CCommonTip::create(), 2);
+    addHidden(m_ItemResume = ItemResume::create(), 3);
+    return true;
+}
+
+void CTipLayerCenter::addHidden(CZRUpdateLayer* popup, int z)
+{
+    if (!popup)
+        return;
+    popup->setShow(false);
+    addChild(popup, z);
+}
+
+void CTipLayerCenter::createContent(E_Popup id)
+{
+    if (id == kPopupCopyMapSkeletons)
+        return createCopyMapSkeletons();
+    if (getPopup(id) || (id == kPopupInitName && playerHasName()))
+        return;
+    for (const PopupRow& row : popupRows())
+        if (row.id == id && row.make)
+            addHidden(m_Popups[id] = row.make(), row.z);
+}
+
+void CTipLayerCenter::createCopyMapSkeletons()
+{
+    for (int number = 1; number <= kCopyMapSkeletons; ++number) {
+        registerSkeleton(fmt::format("JsEft/Js_CopyMap/JS_Copymap_0{}.ExportJson", number));
+        m_CopyMapSkeletons[number - 1] = Armature::create(fmt::format("JS_Copymap_0{}", number));
+    }
+}
+
+Armature* CTipLayerCenter::getCopyMapSkeleton(int world) const
+{
+    return world >= 0 && world < kCopyMapSkeletons ? m_CopyMapSkeletons[world].get() : nullptr;
+}
+
+void CTipLayerCenter::openPopup(E_Popup id)
+{
+    if (CZRUpdateLayer* popup = getPopup(id))
+        popup->setShow(true);
+    else
+        openNotOpenTip();
+}
+
+void CTipLayerCenter::openCommonTip(const std::string& text, const std::string& title, E_Tip_Type kind)
+{
+    if (kind == kTipInfo && isShown(kPopupGuide))
+        return;
+    m_CommonTip->setCommonTip(text, title, kind);
+    m_CommonTip->setShow(true);
+}
+
+void CTipLayerCenter::openItemResume(E_Resume_Kind kind, uint16_t id, Vec2 position)
+{
+    m_ItemResume->setShow(m_ItemResume->setResumeFrame(kind, id, position));
+}
+
+void CTipLayerCenter::closeItemResum()
+{
+    m_ItemResume->setShow(false);
+}
+
+void CTipLayerCenter::openCartoon(uint8_t number)
+{
+    CartoonEvents::get().showCartoon(number);
+}
+
+void CTipLayerCenter::checkPlayerName()
+{
+    if (!playerHasName() && getPopup(kPopupInitName))
+        openPopup(kPopupInitName);
+}
+
+void CTipLayerCenter::closeAllTip(bool commonTipToo)
+{
+    for (const PopupRow& row : popupRows())
+        if (row.closing != PopupRow::kNever && isShown(row.id))
+            getPopup(row.id)->setShow(false);
+    m_Notice->setShow(false);
+    if (commonTipToo && m_CommonTip->getTipType() != kTipRename)
+        m_CommonTip->setShow(false);
+}
+
+void CTipLayerCenter::closeForExitDialog()
+{
+    for (const PopupRow& row : popupRows())
+        if (row.closing == PopupRow::kAlways && isShown(row.id))
+            getPopup(row.id)->setShow(false);
+    if (!m_Notice->isOnlyWayOn())
+        m_Notice->setShow(false);
+    if (!m_CommonTip->isOnlyWayOn())
+        m_CommonTip->setShow(false);
+}
+
+void CTipLayerCenter::openGuide(int guide)
+{
+    if (hasTutorial() && !GuideEvents::get().isGuideFinished(guide))
+        GuideEvents::get().startGuide(guide);
+}
+
+void CTipLayerCenter::noticeGuideContinue()
+{
+    GuideEvents& guide = GuideEvents::get();
+    if (hasTutorial() && (isShown(kPopupGuide) || guide.isInGuide())) {
+        guide.addCurOperationPrg();
+        guide.setGuideNext();
+    }
+}
+
+void CTipLayerCenter::pauseGuide()
+{
+    if (hasTutorial() && isShown(kPopupGuide))
+        getPopup(kPopupGuide)->setShow(false);
+}
+
+void CTipLayerCenter::finishGuide(int guide)
+{
+    if (hasTutorial())
+        GuideEvents::get().requGuideFinished(guide);
+}
