@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Sprite.h"
+
+/// The arrow that grows from the attacker while a finger pulls back, and launches it when the finger lets go.
+class CAngleSel : public engine::Sprite {
+public:
+    static CAngleSel* create() { return engine::makeWithInit<CAngleSel>(); }
+
+    // In points of the field
+    void touchBagan(engine::Vec2 point);
+    void touchMoved(engine::Vec2 point);
+    void touchEnded();
+    void touchCancelled();
+
+private:
+    void _prepare();
+    void _aim(engine::Vec2 direction);
+    void _touchOver(bool cancelled);
+
+    bool m_bTouching = false;
+    bool m_bArrowSet = false; ///< it has its picture and place for this touch
+    engine::Vec2 m_StartPos;
+    float m_Angle = 0;     ///< degrees counter-clockwise from the right
+    float m_TickAngle = 0; ///< at which it last ticked
+};
