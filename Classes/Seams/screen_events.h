@@ -134,14 +134,22 @@ public:
     virtual void showCartoon(uint8_t /*number*/) {}
 };
 
+/// When in a fight a dialogue plays.
+enum E_Plot_Moment : uint8_t { kPlotAtStart, kPlotAtWave, kPlotAtEnd };
+
 class PlotEvents : public Seam<PlotEvents> {
 public:
+    /// False if the stage has no dialogue for that moment. One that opens at the end sends the leave request itself.
+    virtual bool openPlot(uint16_t /*dungeon*/, E_Plot_Moment, uint8_t /*batch*/) { return false; }
     virtual void clearPlay() {}
 };
 
 class StoryResumeEvents : public Seam<StoryResumeEvents> {
 public:
     virtual void setResume(uint16_t /*dungeon*/) {}
+    virtual bool isOpen() const { return false; }
+    /// While this is on, the fight waits for the summary, which moves it on to its first wave when it closes.
+    virtual void setEnabled(bool) {}
 };
 
 // Heroes

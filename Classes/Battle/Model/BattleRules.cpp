@@ -7,11 +7,6 @@ namespace {
 /// The passive type of the heroes that keep their speed best.
 constexpr uint8_t kPassiveSwift = 3;
 
-bool isAttribute(uint8_t value)
-{
-    return value >= 1 && value <= kAttributeCount;
-}
-
 } // namespace
 
 T_Point FieldBounds::nearestInside(T_Point p) const
@@ -35,7 +30,7 @@ float GetAttackBonusByAttType(uint8_t attacker, uint8_t target)
         {1.0f, 1.0f, 1.0f, 1.0f, 1.3f}, //
         {1.0f, 1.0f, 1.0f, 1.3f, 1.0f},
     };
-    return isAttribute(attacker) && isAttribute(target) ? kBonus[attacker - 1][target - 1] : 1;
+    return IsAttribute(attacker) && IsAttribute(target) ? kBonus[attacker - 1][target - 1] : 1;
 }
 
 E_Buff_Type GetBuffTypeByUniqueSklType(uint8_t uniqueType)
@@ -47,6 +42,17 @@ E_Buff_Type GetBuffTypeByUniqueSklType(uint8_t uniqueType)
     case kUniqueWeakUp: return kBuffWeakUp;
     case kUniqueByHitDown: return kBuffByHitDown;
     default: return kBuffNone;
+    }
+}
+
+uint16_t GetBuffTipTextID(uint8_t buffType)
+{
+    switch (buffType) {
+    case kBuffSpeedUp: return 5003;
+    case kBuffAttackUp: return 5002;
+    case kBuffWeakUp: return 5011;
+    case kBuffByHitDown: return 5006;
+    default: return 0;
     }
 }
 
@@ -77,4 +83,11 @@ uint16_t GetHeroSpeedCritical(uint8_t passiveType)
 int SaturateToInt(int64_t value)
 {
     return static_cast<int>(std::clamp<int64_t>(value, -INT32_MAX, INT32_MAX));
+}
+
+float GetPercent(int part, int whole)
+{
+    if (part <= 0)
+        return 0;
+    return part < whole ? static_cast<float>(part) * 100 / static_cast<float>(whole) : 100;
 }

@@ -22,10 +22,18 @@ constexpr int kHitFreezeMs = 100;
 
 /// `kNoSlot` gives the place in the middle.
 T_Point GetHeroStageStartPos(uint8_t slot);
+
+constexpr bool IsAttribute(uint8_t value)
+{
+    return value >= 1 && value <= kAttributeCount;
+}
+
 /// Attribute 1 beats 3, 3 beats 2, 2 beats 1; 4 and 5 hurt each other. 0 is no attribute.
 float GetAttackBonusByAttType(uint8_t attacker, uint8_t target);
 /// `kBuffNone` for the unique skills that don't give a buff of their own kind.
 E_Buff_Type GetBuffTypeByUniqueSklType(uint8_t uniqueType);
+/// The text that announces a buff of a hero beside the field; 0 for those that have none.
+uint16_t GetBuffTipTextID(uint8_t buffType);
 
 // The share of its speed that a hero keeps.
 
@@ -44,3 +52,5 @@ inline int ScaleAmount(int amount, float factor)
 
 /// The nearest `int` to a sum or a table's value: huge bosses must not wrap round.
 int SaturateToInt(int64_t value);
+/// From 0 to 100.
+float GetPercent(int part, int whole);

@@ -8,6 +8,7 @@
 #include <string_view>
 #include <vector>
 
+struct T_SkillInfo;
 struct T_UnitByHit;
 
 struct T_RoundBuff {
@@ -29,6 +30,8 @@ struct SkillBurst {
 
     /// Lets time pass. True if a shot is due.
     bool advance(int ms) { return shotsLeft > 0 && (waitMs -= ms) <= 0; }
+    /// The shot that was due has been fired.
+    void countShot(const T_SkillInfo& skill);
 };
 
 /// The changes of health that a creature has caused since its last report, by the slots of those who had them.

@@ -7,7 +7,6 @@
 class HeroView;
 struct MSG_HERO_DB;
 struct T_HeroInfo;
-struct T_SkillInfo;
 
 /// How a movement loses its speed.
 enum class SlowType {
@@ -150,7 +149,7 @@ public:
     void StartLaunch(SlowType slowType);
     /// Sets it going without touching anything.
     void StartSlide(float speed, int time, SlowType slowType);
-    /// More speed, and half a second more to use it.
+    /// More speed, and half a second more to use it. Nothing for a hero that stands.
     void Boost(float speedFactor);
     /// The distance that it covers in the next `ms`.
     float BeginMoveStep(int ms);
@@ -187,6 +186,8 @@ private:
     void _dead() override;
     void _addBuffEffect(const T_RoundBuff& buff) override;
     void _showUIBuffTip(uint8_t type) const override;
+    void _addAttackBonus(int percent);
+    void _addSpeedBonus(int percent);
     void _readStats(const MSG_HERO_DB& record);
     void _clearWhenRoundOver();
     void _dropPendingActions();

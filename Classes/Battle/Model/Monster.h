@@ -7,7 +7,6 @@
 
 class MonsterView;
 struct T_MonsterInfo;
-struct T_SkillInfo;
 
 /// One of a monster's skills.
 struct MonsterSkill {

@@ -124,6 +124,7 @@ public:
     void AddCombo(uint8_t hits);
     void AddBossByHitValue(int damage);
     StarConditions& GetStarConditions() { return m_Stars; }
+    const StarConditions& GetStarConditions() const { return m_Stars; }
 
 private:
     struct Replies;
@@ -156,7 +157,6 @@ private:
 
     // PveBattle.cpp
     void _step();
-    void _launchAidHero();
 
     // BattleSetup.cpp
     void _clear();
@@ -186,7 +186,6 @@ private:
     void _enterSendOverMsg();
     void _chooseNextAttacker();
     void _offerLaunch();
-    void _offerStoryAndGuide();
     void _noticeHeroSklRoundSub();
 
     std::unique_ptr<Replies> m_Replies;

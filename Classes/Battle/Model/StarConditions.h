@@ -1,9 +1,6 @@
 #pragma once
 
 #include "DungeonRows.h"
-#include "battle_types.h"
-
-#include <array>
 
 class PveBattle;
 

@@ -159,3 +159,6 @@ constexpr uint8_t kTalentForAll = 255;
 
 /// Which unit a search by distance wants.
 enum E_Distance_Mode : uint8_t { kFarthest = 1, kNearest };
+
+/// The stage of the tutorial in which the unique skill is always ready.
+constexpr uint16_t kUniqueSkillLessonStage = 4;

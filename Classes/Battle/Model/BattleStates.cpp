@@ -1,0 +1,340 @@
+// What happens on entering each state of a fight, and which state it asks for next.
+
+#include "BattleReports.h"
+#include "HeroMovement.h"
+#include "HeroTurn.h"
+#include "PlayerLink.h"
+#include "PropRules.h"
+#include "PveBattle.h"
+#include "ShellLink.h"
+#include "Talents.h"
+#include "battle_view.h"
+#include "screen_events.h"
+
+namespace {
+
+// How long the screen needs, in milliseconds.
+constexpr int kShortPauseMs = 500;
+constexpr int kLongPauseMs = 1000;
+constexpr int kWaveArrivalMs = 3600;
+constexpr int kBossArrivalMs = 4600;
+constexpr int kCutInMs = 3000;
+constexpr int kMonsterBannerMs = 2000;
+constexpr int kFailureMs = 2000;
+constexpr int kVictoryMs = 5000;
+
+constexpr uint8_t kDimmed = 120;
+constexpr uint8_t kOpaque = 255;
+
+constexpr int kAidHeroGuide = 10;
+constexpr int kWeakPointGuide = 18;
+
+bool isFirstVisit(const PveBattle& battle)
+{
+    return !ShellLink::get().isBattleTest() && PlayerLink::get().getDungeonScore(battle.GetBaseID()) == 0;
+}
+
+/// The first four stages each have the guide of their own number.
+void offerGuide(const PveBattle& battle)
+{
+    ShellLink& shell = ShellLink::get();
+    if (shell.isBattleTest() || shell.isPopupShown(kPopupPlot))
+        return;
+
+    const uint16_t stage = battle.GetBaseID();
+    if (stage == 1 || stage == 2 || stage == 4) {
+        shell.openGuide(stage);
+    } else if (stage == 3 && battle.GetRound() == 2) {
+        shell.openGuide(stage);
+        shell.finishGuide(stage);
+    } else if (stage != 3 && battle.GetAidPos() != kNoSlot) {
+        shell.openGuide(kAidHeroGuide);
+    }
+}
+
+bool hasDeadBoss(std::span<const Monster> monsters)
+{
+    return std::any_of(monsters.begin(), monsters.end(), [](const Monster& monster) { return monster.IsBoss() && monster.IsDead(); });
+}
+
+} // namespace
+
+void PveBattle::SetState(E_PveBattle_State state)
+{
+    if (m_State == kPveStateSendOverMsgToSrv && state != m_State && state != kPveStateInitData)
+        return;
+
+    m_State = state;
+    switch (state) {
+    case kPveStateNone: return;
+    case kPveStateInitData: return _enterInitData();
+    case kPveStateBatchUpdate: return _enterBatchUpdate();
+    case kPveStateInitRoundUpdate: return GetBatch() == 0 ? _enterFirstBatch() : _enterLaterBatch();
+    case kPveStateHeroAtkChange: return _enterHeroAtkChange();
+    case kPveStateHeroAtkReady: return _enterHeroAtkReady();
+    case kPveStateHeroUniqueSklEftWait: return _enterUniqueSklEftWait();
+    case kPveStateHeroAttack: return _enterHeroAttack();
+    case kPveStateHeroRoundOver: return _enterHeroRoundOver();
+    case kPveStateRoundCalt: return _enterRoundCalt();
+    case kPveStateMonsterAtkReady: return _enterMonsterAtkReady();
+    case kPveStateMonsterAttack: return _enterMonsterAttack();
+    case kPveStateMonsterAtkOver: return _enterMonsterAtkOver();
+    case kPveStateBatchOver: return _enterBatchOver();
+    case kPveStateFailure: return ProgressState(kPveStateSendOverMsgToSrv, kFailureMs);
+    case kPveStateVictory: return _enterVictory();
+    case kPveStateSendOverMsgToSrv: return _enterSendOverMsg();
+    }
+}
+
+void PveBattle::_enterInitData()
+{
+    // A kept fight keeps its attacker, also a fallen one: a later wave begins with the next.
+    const HeroList living = GetLivingHeroes();
+    if (!GetAttackHero() || (GetBatch() == 0 && GetAttackHero()->IsDead()))
+        m_Progress.attacker = living.empty() ? 0 : living[0]->GetIdx();
+    _progressIsBossComing();
+
+    ShellLink::get().createBattleLayer();
+    BattleView::get().setState(kBTUIStateInitData);
+    if (living.empty())
+        ProgressState(kPveStateFailure);
+    else if (!ShellLink::get().isBattleTest() && StoryResumeEvents::get().isOpen())
+        StoryResumeEvents::get().setEnabled(true);
+    else
+        ProgressState(kPveStateBatchUpdate);
+}
+
+void PveBattle::_enterBatchUpdate()
+{
+    _updateBatchMonsterData();
+    _updateBatchPropData();
+    BattleView::get().playSound(kBattleSoundWaveArrives);
+    BattleView::get().setState(kBTUIStateBatchUpdate);
+    fight::progressPropRound(*this, 0);
+    ProgressState(kPveStateInitRoundUpdate, m_bBossBatch ? kBossArrivalMs : kWaveArrivalMs);
+}
+
+void PveBattle::_enterFirstBatch()
+{
+    m_Progress.batchRound = 1;
+    m_Progress.firstBatchPending = false;
+    fight::progressPropRound(*this, 1);
+    m_Stars.checkAtStart();
+    fight::progressTalentTime(*this, kTalentOnFirstBatch, 1);
+    _offerLaunch();
+}
+
+void PveBattle::_enterLaterBatch()
+{
+    m_Progress.batchRound = 0;
+    for (Hero* hero : GetLivingHeroes()) {
+        hero->ClearPosOverlap();
+        if (fight::heroPosIsOverlap(*hero, false))
+            hero->GetView().setState(kHeroUIStateMoving);
+    }
+
+    // The server knows already where a resumed fight begins.
+    if (!std::exchange(m_Progress.firstBatchPending, false))
+        fight::sendKeptFight(*this);
+    fight::progressTalentTime(*this, kTalentOnLaterBatch, 0);
+    BattleView::get().setState(kBTUIStateInitRoundUpdate);
+    ProgressState(kPveStateHeroAtkChange, kShortPauseMs);
+}
+
+/// The aid hero's launch was an extra one: the round stays the same, and the hero that it stood in for comes next.
+void PveBattle::_enterHeroAtkChange()
+{
+    if (!IsUseAidHeroCur()) {
+        ++m_Progress.round;
+        ++m_Progress.batchRound;
+        fight::progressPropRound(*this, m_Progress.batchRound);
+        fight::progressTalentTime(*this, kTalentOnRound, m_Progress.batchRound);
+    }
+    m_WeakPlan.advance();
+    if (!IsUseAidHeroCur() || IsGuideStage())
+        _chooseNextAttacker();
+    if (!IsUseAidHeroCur())
+        BattleView::get().getBattleMenu()->setRound(GetRound());
+
+    // The turn of a fallen hero passes without a launch, and the monsters still count it.
+    if (GetAttackHero()->IsDead())
+        ProgressState(kPveStateRoundCalt, kShortPauseMs);
+    else
+        _offerLaunch();
+    m_Turn.useAidHero = false;
+}
+
+/// Only the tutorial passes over the slots of the dead.
+void PveBattle::_chooseNextAttacker()
+{
+    const bool skipsTheDead = IsGuideStage() && GetLiveHeroNum() > 0;
+    do
+        m_Progress.attacker = (m_Progress.attacker + 1) % kHeroSlots;
+    while (skipsTheDead && GetAttackHero()->IsDead());
+}
+
+void PveBattle::_offerLaunch()
+{
+    BattleView::get().setState(kBTUIStateHeroAtkSelected);
+    m_Turn.dimmedProps = fight::propTypeIgnoredBy(*GetAttackHero());
+    fight::setPropsOpacity(*this, m_Turn.dimmedProps, kDimmed);
+    ProgressState(kPveStateHeroAtkReady, kShortPauseMs);
+}
+
+void PveBattle::_enterHeroAtkReady()
+{
+    for (Monster* monster : GetLivingMonsters()) {
+        if (monster->IsWeak() && m_WeakPlan.show(*monster))
+            ShellLink::get().openGuide(kWeakPointGuide);
+        monster->CaltBuffRound(BuffPhase::Attack);
+        monster->RefreshBuffIcons();
+    }
+
+    const E_Plot_Moment moment = GetBatch() == 0 ? kPlotAtStart : kPlotAtWave;
+    const bool inDialogue = isFirstVisit(*this) && PlotEvents::get().openPlot(m_BaseID, moment, GetBatch());
+    if (m_bAutoBattle && !inDialogue)
+        BattleView::get().StartAutoBattle();
+    offerGuide(*this);
+}
+
+void PveBattle::_enterUniqueSklEftWait()
+{
+    BattleView::get().setState(kBTUIStateHeroUniqueSklEftWait);
+    ProgressState(kPveStateHeroAttack, kCutInMs);
+}
+
+void PveBattle::_enterHeroAttack()
+{
+    m_Turn.combo = 0;
+    fight::heroAttack(*GetAttackHero(), m_Turn.direction, m_Turn.unique);
+    BattleView::get().setState(kBTUIStateHeroAttack);
+}
+
+void PveBattle::_enterHeroRoundOver()
+{
+    for (const Monster* monster : GetLivingMonsters())
+        monster->GetView().setState(kMonsterUIStateHpAlter);
+    PlayerLink::get().reportCombo(GetCombo());
+    m_Stars.check(kStarCombo);
+    BattleView::get().hideCombo();
+
+    if (Hero* own = _restoreOwnHero())
+        own->TakeBackFrom(*GetAidHero());
+    for (Hero* hero : GetHeroes())
+        hero->UpdateWhenRoundOver();
+    for (Monster& monster : GetMonsters())
+        monster.UpdateWhenRoundOver();
+    fight::setPropsOpacity(*this, std::exchange(m_Turn.dimmedProps, kPropNone), kOpaque);
+
+    BattleView::get().setState(kBTUIStateHeroRoundOver);
+    ProgressState(kPveStateRoundCalt, kShortPauseMs);
+}
+
+void PveBattle::_enterRoundCalt()
+{
+    BattleView& view = BattleView::get();
+    if (!IsUseAidHeroCur())
+        _noticeHeroSklRoundSub();
+    view.setDoUniqueSkl(false);
+
+    if (GetHp() <= 0)
+        return ProgressState(kPveStateFailure, kLongPauseMs);
+    if (GetLivingMonsters().empty())
+        return ProgressState(kPveStateBatchOver);
+    if (hasDeadBoss(GetMonsters())) {
+        view.callComMonstersFleeAct();
+        return ProgressState(kPveStateBatchOver, kShortPauseMs);
+    }
+    if (IsUseAidHeroCur()) {
+        view.setState(kBTUIStateRoundCal);
+        return ProgressState(kPveStateHeroAtkChange, kLongPauseMs);
+    }
+
+    for (Monster* monster : GetLivingMonsters())
+        monster->NoticeRoundSub(1);
+    view.setState(kBTUIStateRoundCal);
+    ProgressState(kPveStateMonsterAtkReady);
+}
+
+/// A unique skill that has just been used begins to count with the next round.
+void PveBattle::_noticeHeroSklRoundSub()
+{
+    for (Hero* hero : GetLivingHeroes()) {
+        if (hero != GetAttackHero() || !m_Turn.unique)
+            hero->NoticeRoundSub(1);
+    }
+}
+
+void PveBattle::_enterMonsterAtkReady()
+{
+    if (!m_MonsterRound.begin(*this))
+        return ProgressState(kPveStateHeroAtkChange);
+    BattleView::get().setState(kBTUIStateMonsterAtkReady);
+    ProgressState(kPveStateMonsterAttack, kMonsterBannerMs);
+}
+
+void PveBattle::_enterMonsterAttack()
+{
+    BattleView::get().setState(kBTUIStateMonsterAttack);
+    m_MonsterRound.attackWithNext(*this);
+}
+
+void PveBattle::_enterMonsterAtkOver()
+{
+    BattleView::get().setState(kBTUIStateMonsterAtkOver);
+    ProgressState(GetHp() <= 0 ? kPveStateFailure : kPveStateHeroAtkChange, kLongPauseMs);
+}
+
+void PveBattle::_enterBatchOver()
+{
+    ++m_Progress.batch;
+    for (Hero* hero : GetHeroes()) {
+        hero->ClearRoundBuffs();
+        hero->RefreshBuffIcons();
+    }
+    if (GetBatch() > m_MaxBatch)
+        return ProgressState(kPveStateVictory);
+
+    BattleView::get().getPropUIMg()->clearWithCleanup(true);
+    m_Progress.waitsForNextBatch = true;
+    if (GetLiveHeroNum() < kHeroSlots)
+        BattleView::get().setState(kBTUIStateNextBatchWait);
+    else
+        CallNextBatchEvent();
+}
+
+void PveBattle::CallNextBatchEvent()
+{
+    if (!std::exchange(m_Progress.waitsForNextBatch, false))
+        return;
+    _progressIsBossComing();
+    BattleView::get().playSound(kBattleSoundNextWave);
+    BattleView::get().setState(kBTUIStateBatchOver);
+    ProgressState(kPveStateBatchUpdate, kLongPauseMs);
+}
+
+void PveBattle::_enterVictory()
+{
+    m_Stars.checkAtVictory();
+    m_Progress.score = m_Stars.score();
+    BattleView::get().playSound(kBattleSoundVictory);
+    BattleView::get().setState(kBTUIStateVictory);
+    ProgressState(kPveStateSendOverMsgToSrv, kVictoryMs);
+}
+
+void PveBattle::_enterSendOverMsg()
+{
+    m_UIWaits = {};
+    m_Progress.waitsForNextBatch = false;
+    _restoreOwnHero();
+    BattleView::get().getPropUIMg()->clearWithCleanup(true);
+
+    ShellLink& shell = ShellLink::get();
+    if (shell.isBattleTest())
+        return;
+    if (getScore() > 0 && isFirstVisit(*this) && PlotEvents::get().openPlot(m_BaseID, kPlotAtEnd, 0))
+        return;
+    shell.registerWaitControl();
+    shell.setPopupShow(kPopupSettingSound, false);
+    fight::sendLeave(*this);
+}

@@ -1,0 +1,185 @@
+#include "HeroMovement.h"
+
+#include "BattleRows.h"
+#include "BattleRules.h"
+#include "HeroCollisions.h"
+#include "PropRules.h"
+#include "PveBattle.h"
+#include "battle_view.h"
+
+namespace fight {
+namespace {
+
+/// Less than the smallest unit is wide, so that nothing is jumped over.
+constexpr float kLongestMove = 30;
+
+/// Where a hero has come through the outline of an object, and which sides that point lies on.
+struct Entry {
+    T_Point position;
+    bool onVerticalSide = false;
+    bool onHorizontalSide = false;
+};
+
+Entry findEntry(const Hero& hero, T_Point from, const Object& object)
+{
+    const T_Point direction = hero.GetDirection();
+    const T_Point centre = object.GetPosition();
+    const float sideX = direction.x <= 0 ? centre.x + object.GetWidth() : centre.x - object.GetWidth();
+    const float sideY = direction.y <= 0 ? centre.y + object.GetHeight() : centre.y - object.GetHeight();
+    if (direction.x == 0)
+        return {{hero.GetPosition().x, sideY}, false, true};
+    if (direction.y == 0)
+        return {{sideX, hero.GetPosition().y}, true, false};
+
+    const T_Line path(GetVectorAngle(direction), from);
+    const float y = path.yAt(sideX);
+    const bool besideIt = std::fabs(from.x - centre.x) > object.GetWidth();
+    if (besideIt && y >= centre.y - object.GetHeight() && y <= centre.y + object.GetHeight())
+        return {{sideX, y}, true, y == sideY};
+
+    // A path that counts as level never meets the top or bottom, though the rounding of positions takes a hero there.
+    const float x = path.xAt(sideY);
+    return {{std::isfinite(x) ? x : hero.GetPosition().x, sideY}, x == sideX, true};
+}
+
+bool reboundsFrom(const Hero& hero, const Object& object)
+{
+    const T_SkillInfo* skill = hero.GetLaunchSkill();
+    if (hero.PassesUnits() || (skill && skill->UniqueType == kUniqueMultipleAttack))
+        return false;
+    return object.GetType() != kObjectProp || static_cast<const Prop&>(object).GetInfo()->IsBlock != 0;
+}
+
+/// Puts the hero on the outline of the nearest object that its move has entered, and turns it back there if it
+/// rebounds. False if it has entered none.
+bool progressCritical(Hero& hero, T_Point from)
+{
+    const T_Point to = hero.GetPosition();
+    const ObjectList entered = hero.GetBattle().SortObjectsByMinDis(to, [&](const Object& object) {
+        return object.IsCollision(to) && !object.IsCollision(from) && !ignores(hero, object);
+    });
+    if (entered.empty())
+        return false;
+
+    const Entry entry = findEntry(hero, from, *entered[0]);
+    hero.SetPosition(entry.position);
+    if (!reboundsFrom(hero, *entered[0]))
+        return true;
+    if (entry.onVerticalSide)
+        hero.OppositeDirX();
+    if (entry.onHorizontalSide)
+        hero.OppositeDirY();
+    return true;
+}
+
+/// `exit` is where a hero that passes through walls comes back in.
+void onHeroHitWall(Hero& hero, T_Point contact, T_Point exit)
+{
+    PveBattle& battle = hero.GetBattle();
+    BattleView& view = BattleView::get();
+    progressWallDamage(hero, contact);
+
+    if (hero.IsProgressCollision() && !hero.PassesWalls()) {
+        view.playHitWallEffect(contact);
+    } else if (hero.IsProgressCollision()) {
+        view.callSpaceEft(contact);
+        view.callSpaceEft(exit);
+        if (&hero == battle.GetAttackHero()) {
+            hero.SetSpeedScale(GetHitSpaceWallSlow(hero.GetAttackType(), hero.GetPassiveType()));
+            battle.SetHitWaitTime(kHitFreezeMs);
+        }
+    }
+
+    view.playSound(hero.GetAttackType() < kHitThroughSpace ? kBattleSoundWall : kBattleSoundThroughWall);
+    onHeroFirstHitEvent(hero);
+}
+
+void keepOnField(Hero& hero)
+{
+    const T_Point p = hero.GetPosition();
+    T_Point inside = kHeroBounds.nearestInside(p);
+    if (inside == p)
+        return;
+
+    T_Point contact = p;
+    T_Point exit = p;
+    if (inside.x != p.x) {
+        const bool left = p.x < inside.x;
+        contact.x = left ? kFieldWalls.left : kFieldWalls.right;
+        exit.x = left ? kFieldWalls.right : kFieldWalls.left;
+        if (hero.PassesWalls())
+            inside.x = left ? kHeroBounds.right : kHeroBounds.left;
+        else
+            hero.OppositeDirX();
+    }
+    if (inside.y != p.y) {
+        const bool bottom = p.y < inside.y;
+        contact.y = bottom ? kFieldWalls.bottom : kFieldWalls.top;
+        exit.y = bottom ? kFieldWalls.top : kFieldWalls.bottom;
+        if (hero.PassesWalls())
+            inside.y = bottom ? kHeroBounds.top : kHeroBounds.bottom;
+        else
+            hero.OppositeDirY();
+    }
+    hero.SetPosition(inside);
+    onHeroHitWall(hero, contact, exit);
+}
+
+} // namespace
+
+void moveHero(Hero& hero, int ms)
+{
+    const int stepMs = std::min(ms, hero.GetMoveTime());
+    float distance = hero.BeginMoveStep(stepMs);
+    while (!hero.IsDead() && !hero.IsUniqueWait() && !hero.IsImmediatelyStop()) {
+        heroMove(hero, std::min(distance, kLongestMove));
+        distance -= kLongestMove;
+        if (distance <= 0)
+            break;
+    }
+    if (hero.IsDead())
+        return hero.Stop();
+
+    hero.GetView().setState(kHeroUIStateMoving);
+    if (hero.EndMoveStep(stepMs) && !hero.IsProgressPosOverlap())
+        heroPosIsOverlap(hero, true);
+    if (hero.GetMoveTime() > 0)
+        return;
+    hero.Stop();
+    if (!hero.IsUniqueWait())
+        showStanding(hero);
+}
+
+void heroMove(Hero& hero, float distance)
+{
+    const T_Point from = hero.GetPosition();
+    hero.SetPosition(from + hero.GetDirection() * distance);
+
+    // One that is only pushed stops at whatever is in its way.
+    if (progressCritical(hero, from) && !hero.IsProgressCollision()) {
+        hero.InterruptStep();
+        hero.Stop();
+    }
+    keepOnField(hero);
+    if (hero.IsProgressCollision())
+        progressCollision(hero);
+}
+
+bool heroPosIsOverlap(Hero& hero, bool slide)
+{
+    for (const Monster& monster : hero.GetBattle().GetMonsters()) {
+        if (monster.GetHp() > 0 && monster.IsCollision(hero.GetPosition())) {
+            hero.NoticePosOverlap(monster, slide);
+            return true;
+        }
+    }
+    return false;
+}
+
+void showStanding(const Hero& hero)
+{
+    hero.GetView().resetZOrder();
+    hero.GetView().setState(kHeroUIStateStand);
+}
+
+} // namespace fight
