@@ -87,6 +87,11 @@ AttributeColor GetColorByAttribute(uint8_t attribute)
     return colors[(attribute >= 1 && attribute <= kAttributes ? attribute : kAttributes) - 1];
 }
 
+void PlayBattleAudioEffect(E_Sound_Id sound)
+{
+    AudioManager::Instance()->PlayAudioEffect(sound);
+}
+
 void PlaySkillAudioEffect(uint8_t type)
 {
     constexpr E_Sound_Id byType[] = {kSoundSkillRay, kSoundSkillBomb, kSoundSkillChase, kSoundSkillSpread,

@@ -2,6 +2,8 @@
 
 // What the values of the tables look and sound like to the player. A value without a meaning gives an empty text.
 
+#include "SoundIds.h"
+
 #include <cstdint>
 #include <string>
 
@@ -24,6 +26,8 @@ struct AttributeColor {
 };
 AttributeColor GetColorByAttribute(uint8_t attribute);
 
+/// For the rules of a fight, which know nothing of the engine.
+void PlayBattleAudioEffect(E_Sound_Id sound);
 /// The sound of a skill of that `T_SkillInfo::Type`.
 void PlaySkillAudioEffect(uint8_t type);
 void PlayBattleBgMusic(uint16_t dungeonId);

@@ -11,8 +11,10 @@ namespace fight {
 
 void sendLaunch(const PveBattle& battle, int16_t angle, bool unique)
 {
-    SendLink::get().SendMsg(MSG_REQUEST_DUNGEON_HERO_ATTACK{
-        .heroId = battle.GetAttackHero()->GetID(), .angle = angle, .withSkill = unique, .byAid = battle.IsUseAidHeroCur()});
+    SendLink::get().SendMsg(MSG_REQUEST_DUNGEON_HERO_ATTACK{.heroId = battle.GetAttackHero()->GetID(),
+                                                            .angle = angle,
+                                                            .withSkill = unique,
+                                                            .byAid = battle.IsUseAidHeroCur()});
 }
 
 void sendRoundReport(const Creature& reporter, const HpAlters& alters)
@@ -39,15 +41,15 @@ void sendKeptFight(const PveBattle& battle)
 {
     MSG_REQUEST_RECORD_DUNGEON record;
     record.stage = {.dungeonId = battle.GetBaseID(),
-        .batch = battle.GetBatch(),
-        .round = static_cast<uint16_t>(battle.GetRound()),
-        .goldRevives = battle.GetHeroReviveNum(),
-        .creditRevives = battle.GetHeroReviveCreditNum(),
-        .randomParam = battle.GetRandParam(),
-        .attackerSlot = battle.GetAttackerIdx(),
-        .aidUses = battle.GetUseAidHeroNum(),
-        .finishCondition1 = battle.GetStarConditions().isMet(0),
-        .finishCondition2 = battle.GetStarConditions().isMet(1)};
+                    .batch = battle.GetBatch(),
+                    .round = static_cast<uint16_t>(battle.GetRound()),
+                    .goldRevives = battle.GetHeroReviveNum(),
+                    .creditRevives = battle.GetHeroReviveCreditNum(),
+                    .randomParam = battle.GetRandParam(),
+                    .attackerSlot = battle.GetAttackerIdx(),
+                    .aidUses = battle.GetUseAidHeroNum(),
+                    .finishCondition1 = battle.GetStarConditions().isMet(0),
+                    .finishCondition2 = battle.GetStarConditions().isMet(1)};
     for (const Hero* hero : battle.GetHeroes()) {
         const T_Point position = hero->GetPosition();
         record.heroes[hero->GetIdx()] = {hero->GetID(), hero->GetHp(), hero->GetSklRound(), position.x, position.y};

@@ -89,7 +89,8 @@ bool PveBattle::InitDungeonData(const MSG_RESP_ENTER_WORLD_DUNGEON& enter)
         _setUpAfresh();
 
     const auto& heroes = GetHeroes();
-    return std::any_of(heroes.begin(), heroes.end(), [](const Hero* hero) { return hero->GetInfo() && !hero->IsWithdrawn(); });
+    return std::any_of(heroes.begin(), heroes.end(),
+                       [](const Hero* hero) { return hero->GetInfo() && !hero->IsWithdrawn(); });
 }
 
 bool PveBattle::InitMonsterData(const MSG_RESP_DUNGEON_INFO& content)
@@ -165,12 +166,12 @@ void PveBattle::_resume(const T_Keep_Dungeon_Stage_DB& kept)
 {
     _clear();
     m_Progress = {.randParam = kept.randomParam,
-        .batch = kept.batch,
-        .round = std::max<uint32_t>(kept.round, 1),
-        .attacker = kept.attackerSlot < kHeroSlots ? kept.attackerSlot : kNoSlot,
-        .aidLaunches = kept.aidUses,
-        .goldRevives = kept.goldRevives,
-        .creditRevives = kept.creditRevives};
+                  .batch = kept.batch,
+                  .round = std::max<uint32_t>(kept.round, 1),
+                  .attacker = kept.attackerSlot < kHeroSlots ? kept.attackerSlot : kNoSlot,
+                  .aidLaunches = kept.aidUses,
+                  .goldRevives = kept.goldRevives,
+                  .creditRevives = kept.creditRevives};
     m_WeakPlan.start(GetRandParam(), GetRound());
     m_Stars.SetFinishCondision(0, kept.finishCondition1 != 0);
     m_Stars.SetFinishCondision(1, kept.finishCondition2 != 0);

@@ -1,6 +1,7 @@
 // What happens on entering each state of a fight, and which state it asks for next.
 
 #include "BattleReports.h"
+#include "Descriptions.h"
 #include "HeroMovement.h"
 #include "HeroTurn.h"
 #include "PlayerLink.h"
@@ -54,7 +55,8 @@ void offerGuide(const PveBattle& battle)
 
 bool hasDeadBoss(std::span<const Monster> monsters)
 {
-    return std::any_of(monsters.begin(), monsters.end(), [](const Monster& monster) { return monster.IsBoss() && monster.IsDead(); });
+    return std::any_of(monsters.begin(), monsters.end(),
+                       [](const Monster& monster) { return monster.IsBoss() && monster.IsDead(); });
 }
 
 } // namespace
@@ -108,7 +110,7 @@ void PveBattle::_enterBatchUpdate()
 {
     _updateBatchMonsterData();
     _updateBatchPropData();
-    BattleView::get().playSound(kBattleSoundWaveArrives);
+    PlayBattleAudioEffect(kSoundWaveArrives);
     BattleView::get().setState(kBTUIStateBatchUpdate);
     fight::progressPropRound(*this, 0);
     ProgressState(kPveStateInitRoundUpdate, m_bBossBatch ? kBossArrivalMs : kWaveArrivalMs);
@@ -308,7 +310,7 @@ void PveBattle::CallNextBatchEvent()
     if (!std::exchange(m_Progress.waitsForNextBatch, false))
         return;
     _progressIsBossComing();
-    BattleView::get().playSound(kBattleSoundNextWave);
+    PlayBattleAudioEffect(kSoundWaveNext);
     BattleView::get().setState(kBTUIStateBatchOver);
     ProgressState(kPveStateBatchUpdate, kLongPauseMs);
 }
@@ -317,7 +319,7 @@ void PveBattle::_enterVictory()
 {
     m_Stars.checkAtVictory();
     m_Progress.score = m_Stars.score();
-    BattleView::get().playSound(kBattleSoundVictory);
+    PlayBattleAudioEffect(kSoundVictory);
     BattleView::get().setState(kBTUIStateVictory);
     ProgressState(kPveStateSendOverMsgToSrv, kVictoryMs);
 }

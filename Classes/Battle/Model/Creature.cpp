@@ -75,7 +75,8 @@ float Creature::GetAtkUpParam(const Creature& target) const
 
 float Creature::GetByHitParam(uint8_t /*hitType*/, uint8_t attribute, uint8_t race) const
 {
-    return m_ByHitUp.factor() * m_ByHitDown.factor() * m_Talents.attributeDefence(attribute) * m_Talents.raceDefence(race);
+    return m_ByHitUp.factor() * m_ByHitDown.factor() * m_Talents.attributeDefence(attribute) *
+           m_Talents.raceDefence(race);
 }
 
 void Creature::InsertBuffEffect(const T_RoundBuff& buff, bool applyNow)
@@ -118,8 +119,8 @@ void Creature::RecordHpAlter(const Object& target, int change)
     int& entry = entryFor(m_HpAlters, target);
     entry = SaturateToInt(int64_t{entry} + change);
 
-    const bool heroOnBoss = GetType() == kObjectHero && target.GetType() == kObjectMonster &&
-        static_cast<const Monster&>(target).IsBoss();
+    const bool heroOnBoss =
+        GetType() == kObjectHero && target.GetType() == kObjectMonster && static_cast<const Monster&>(target).IsBoss();
     if (heroOnBoss && GetBattle().IsWorldBossFight())
         GetBattle().AddBossByHitValue(-change);
 }
@@ -129,7 +130,8 @@ void Creature::SendSrvRoundMsg()
     fight::sendRoundReport(*this, std::exchange(m_HpAlters, {}));
 }
 
-void Creature::_setKind(uint8_t level, uint8_t quality, uint8_t attribute, uint8_t race, std::span<const uint16_t> talentIds)
+void Creature::_setKind(uint8_t level, uint8_t quality, uint8_t attribute, uint8_t race,
+                        std::span<const uint16_t> talentIds)
 {
     m_Lvl = level;
     m_Quality = quality;

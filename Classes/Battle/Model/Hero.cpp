@@ -206,7 +206,7 @@ bool Hero::IsAttackOver() const
 {
     const auto isSpent = [](const SkillBurst& burst) { return burst.shotsLeft == 0; };
     return m_Move.timeLeft == 0 && !IsUniqueWait() && isSpent(m_Shots.friendSkill) &&
-        std::all_of(m_Shots.unique.begin(), m_Shots.unique.end(), isSpent);
+           std::all_of(m_Shots.unique.begin(), m_Shots.unique.end(), isSpent);
 }
 
 void Hero::StandInFor(const Hero& own)
@@ -240,9 +240,7 @@ void Hero::_addBuffEffect(const T_RoundBuff& buff)
     case kBuffSpeedUp: return _addSpeedBonus(buff.Param1);
     case kBuffAttackUp: return _addAttackBonus(buff.Param1);
     case kBuffWeakUp: return m_Bonus.weakPoint.add(buff.Param1);
-    case kBuffSpeedAttackUp:
-        _addAttackBonus(buff.Param2);
-        return _addSpeedBonus(buff.Param1);
+    case kBuffSpeedAttackUp: _addAttackBonus(buff.Param2); return _addSpeedBonus(buff.Param1);
     default: return Creature::_addBuffEffect(buff);
     }
 }

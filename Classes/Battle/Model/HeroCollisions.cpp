@@ -2,6 +2,7 @@
 
 #include "BattleRows.h"
 #include "BattleRules.h"
+#include "Descriptions.h"
 #include "HeroSkills.h"
 #include "HeroTurn.h"
 #include "PropRules.h"
@@ -65,7 +66,7 @@ void collideWithProp(Hero& hero, Prop& prop, T_Point p)
 
 void onHeroHitHeroEvent(Hero& hero, Hero& mate)
 {
-    BattleView::get().playSound(kBattleSoundTeamMate);
+    PlayBattleAudioEffect(kSoundFriend);
     auto& touched = hero.GetLaunch().hitHeroes;
     if (touched[mate.GetIdx()])
         return;
@@ -133,9 +134,11 @@ void HeroCommonAttack(Hero& hero, Monster& monster, BodyHit how)
     const bool fullOnWeakPoint = how.hit && how.weak;
     if (fullOnWeakPoint)
         BattleView::get().playHitWeakEffect(monster.GetWeakPosition(), 0);
-    monster.NoticeByHit({.damage = damage, .wordSize = bonus,
-        .hitPos = how.weak ? monster.GetWeakPosition() : hero.GetPosition(), .attribute = hero.GetAttribute(),
-        .hitType = how.hit ? hero.GetAttackType() : uint8_t{kHitWeakPoint}});
+    monster.NoticeByHit({.damage = damage,
+                         .wordSize = bonus,
+                         .hitPos = how.weak ? monster.GetWeakPosition() : hero.GetPosition(),
+                         .attribute = hero.GetAttribute(),
+                         .hitType = how.hit ? hero.GetAttackType() : uint8_t{kHitWeakPoint}});
     hero.GetBattle().AddCombo(fullOnWeakPoint ? 2 : 1);
 }
 

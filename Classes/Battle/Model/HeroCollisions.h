@@ -9,7 +9,7 @@ class Object;
 namespace fight {
 
 struct BodyHit {
-    bool hit = true;     ///< false if only the weak point was grazed on the way out
+    bool hit = true; ///< false if only the weak point was grazed on the way out
     bool weak = false;
     bool entered = true; ///< false for a further hit on the way through, which counts double
 };

@@ -135,7 +135,7 @@ void Hero::NoticePosOverlap(const Object& obstacle, bool slide)
 
     const auto findExit = [&] {
         return GetPosWhenItOutRect(GetPosition(), m_Move.direction, obstacle.GetPosition(),
-            obstacle.GetWidth() + kOverlapMargin, obstacle.GetHeight() + kOverlapMargin);
+                                   obstacle.GetWidth() + kOverlapMargin, obstacle.GetHeight() + kOverlapMargin);
     };
 
     // Where the way out leads off the field, the hero leaves on the other side.
@@ -147,7 +147,8 @@ void Hero::NoticePosOverlap(const Object& obstacle, bool slide)
 
     const T_Point exit = findExit();
     if (slide)
-        StartSlide(kOverlapSlideSpeed, TruncateToInt(GetDistance(GetPosition(), exit) * 1000 / kOverlapSlideSpeed), SlowType::None);
+        StartSlide(kOverlapSlideSpeed, TruncateToInt(GetDistance(GetPosition(), exit) * 1000 / kOverlapSlideSpeed),
+                   SlowType::None);
     else
         SetPosition(kHeroBounds.nearestInside(exit));
 }

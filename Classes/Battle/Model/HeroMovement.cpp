@@ -2,6 +2,7 @@
 
 #include "BattleRows.h"
 #include "BattleRules.h"
+#include "Descriptions.h"
 #include "HeroCollisions.h"
 #include "PropRules.h"
 #include "PveBattle.h"
@@ -90,7 +91,7 @@ void onHeroHitWall(Hero& hero, T_Point contact, T_Point exit)
         }
     }
 
-    view.playSound(hero.GetAttackType() < kHitThroughSpace ? kBattleSoundWall : kBattleSoundThroughWall);
+    PlayBattleAudioEffect(hero.GetAttackType() < kHitThroughSpace ? kSoundWall : kSoundWallHeavy);
     onHeroFirstHitEvent(hero);
 }
 

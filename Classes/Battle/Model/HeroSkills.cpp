@@ -2,6 +2,7 @@
 
 #include "BattleRows.h"
 #include "BattleRules.h"
+#include "Descriptions.h"
 #include "HeroHealth.h"
 #include "PveBattle.h"
 #include "SkillShot.h"
@@ -25,7 +26,7 @@ class HeroShot final : public SkillShot {
 public:
     HeroShot(Hero& hero, Source source, SkillBurst& burst, uint8_t number)
         : SkillShot(hero, skillOf(hero, source), burst,
-              source == Source::UniqueSkill ? hero.GetUniqueAttack() : hero.GetFreAttack(), number),
+                    source == Source::UniqueSkill ? hero.GetUniqueAttack() : hero.GetFreAttack(), number),
           m_Hero(hero), m_Source(source)
     {
     }
@@ -39,7 +40,8 @@ private:
     T_Point _trackImpact(const Creature& target, uint32_t seed) const override
     {
         const uint8_t side = GetSurfacePointAtPoint(m_Origin, target.GetPosition(), target.GetCollisionR(), seed);
-        return target.GetPosition() + static_cast<const Monster&>(target).GetSurfaceEdgePosition(side, seed % kTrackPlaces);
+        return target.GetPosition() +
+               static_cast<const Monster&>(target).GetSurfaceEdgePosition(side, seed % kTrackPlaces);
     }
 
     std::optional<T_Point> _rayDirection() const override
@@ -78,7 +80,7 @@ private:
 bool hasShots(const T_SkillInfo* skill)
 {
     return skill && skill->Type != kSkillTypeNone && skill->Type != kSkillTypeBuff && skill->Type != kSkillTypeHeal &&
-        skill->Type != kSkillTypeRoundSub;
+           skill->Type != kSkillTypeRoundSub;
 }
 
 /// Fires the first shot at once and leaves the others in `burst`. A rebound laser sets out along `direction`.
@@ -88,7 +90,7 @@ void release(Hero& hero, Source source, SkillBurst& burst, T_Point direction)
     const auto further = static_cast<uint8_t>(std::max(skill.Times - 1, 0));
     burst = {further, skill.Interval, hero.GetPosition(), direction};
     HeroShot(hero, source, burst, 0).fire();
-    BattleView::get().playSkillSound(skill.Type);
+    PlaySkillAudioEffect(skill.Type);
 }
 
 void updateBurst(Hero& hero, Source source, SkillBurst& burst, int ms)
@@ -132,7 +134,8 @@ void heroFreSkillIsAttack(Hero& toucher, Hero& owner, bool byBlast)
         return;
 
     switch (skill->Type) {
-    case kSkillTypeBuff: return byBlast ? giveFriendBuff(*skill, toucher, owner) : giveFriendBuff(*skill, owner, toucher);
+    case kSkillTypeBuff:
+        return byBlast ? giveFriendBuff(*skill, toucher, owner) : giveFriendBuff(*skill, owner, toucher);
     case kSkillTypeHeal: return giveFriendHealing(owner, toucher);
     case kSkillTypeRoundSub: return toucher.NoticeRoundSub(skill->LaunchRound);
     default: return release(owner, Source::FriendSkill, owner.GetShots().friendSkill, toucher.GetDirection());
@@ -151,7 +154,7 @@ void heroHitUniqueFreSkillAttack(Hero& hero)
     HeroShots& shots = hero.GetShots();
     if (!hasShots(skill) || shots.uniqueUsed >= shots.unique.size())
         return;
-    BattleView::get().playSkillSound(skill->Type);
+    PlaySkillAudioEffect(skill->Type);
     shots.unique[shots.uniqueUsed++] = {skill->Times, kTouchShotWaitMs, hero.GetPosition(), hero.GetDirection()};
 }
 

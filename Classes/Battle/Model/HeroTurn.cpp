@@ -1,6 +1,7 @@
 #include "HeroTurn.h"
 
 #include "BattleRows.h"
+#include "Descriptions.h"
 #include "HeroCollisions.h"
 #include "HeroMovement.h"
 #include "HeroSkills.h"
@@ -54,7 +55,7 @@ void heroAttack(Hero& hero, T_Point direction, bool unique)
         hero.CaltBuffRound(BuffPhase::Attack);
 
     if (unique) {
-        BattleView::get().playSound(kBattleSoundUniqueLaunch);
+        PlayBattleAudioEffect(kSoundUniqueFling);
         hero.GetLaunch().unique = true;
         if (applyUniqueAtLaunch(hero) == AfterLaunch::Stays)
             return;
@@ -74,7 +75,8 @@ void heroMultipleAttackStart(Hero& hero, const Monster& target)
     hero.Stop();
     if (target.IsCollision(hero.GetPosition()))
         hero.NoticePosOverlap(target, true);
-    hero.GetLaunch().multiple = {.target = target.GetIdx(), .strikesLeft = static_cast<uint8_t>(hero.GetUniqueSkill()->EffectParam1)};
+    hero.GetLaunch().multiple = {.target = target.GetIdx(),
+                                 .strikesLeft = static_cast<uint8_t>(hero.GetUniqueSkill()->EffectParam1)};
     heroMultipleCommonAttack(hero);
 }
 
@@ -93,8 +95,9 @@ bool isHeroRoundOver(PveBattle& battle)
 {
     const auto& heroes = battle.GetHeroes();
     const auto monsters = battle.GetMonsters();
-    return std::all_of(heroes.begin(), heroes.end(), [](const Hero* hero) { return hero->IsDead() || hero->IsAttackOver(); }) &&
-        std::none_of(monsters.begin(), monsters.end(), [](const Monster& monster) { return monster.IsDying(); });
+    return std::all_of(heroes.begin(), heroes.end(),
+                       [](const Hero* hero) { return hero->IsDead() || hero->IsAttackOver(); }) &&
+           std::none_of(monsters.begin(), monsters.end(), [](const Monster& monster) { return monster.IsDying(); });
 }
 
 } // namespace fight

@@ -90,7 +90,8 @@ bool Monster::HasSkillDue() const
 
 bool Monster::IsSkillNeedAtk() const
 {
-    return std::any_of(m_Skills.begin(), m_Skills.end(), [](const MonsterSkill& skill) { return skill.burst.shotsLeft > 0; });
+    return std::any_of(m_Skills.begin(), m_Skills.end(),
+                       [](const MonsterSkill& skill) { return skill.burst.shotsLeft > 0; });
 }
 
 void Monster::AddRound(uint8_t rounds)

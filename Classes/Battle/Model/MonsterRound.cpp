@@ -1,6 +1,7 @@
 #include "MonsterRound.h"
 
 #include "BattleRows.h"
+#include "Descriptions.h"
 #include "HeroHealth.h"
 #include "PropRules.h"
 #include "PveBattle.h"
@@ -26,9 +27,15 @@ private:
     Targets _targetsNearestFirst() const override { return _asTargets(m_Battle.SortHerosByMinDis(m_Origin)); }
     Creature* _nearestTarget() const override { return m_Battle.GetHeroByDis(m_Origin, kNearest); }
     Creature* _randomTarget(uint32_t seed) const override { return m_Battle.GetRandHero(seed); }
-    T_Point _muzzle(ShotOffset kind) const override { return GetSendPositionByOffset(m_Origin, kind, m_Number, kShotOffset); }
+    T_Point _muzzle(ShotOffset kind) const override
+    {
+        return GetSendPositionByOffset(m_Origin, kind, m_Number, kShotOffset);
+    }
     std::optional<T_Point> _rayDirection() const override { return _directionTo(_randomTarget(_seed())); }
-    void _dealDamage(Creature& target, int damage) override { fight::alterHp(-damage, static_cast<Hero&>(target), m_Monster); }
+    void _dealDamage(Creature& target, int damage) override
+    {
+        fight::alterHp(-damage, static_cast<Hero&>(target), m_Monster);
+    }
 
     Monster& m_Monster;
 };
@@ -45,7 +52,8 @@ bool windUp(const Monster& monster, MonsterSkill& skill)
     T_Point direction;
     if (info.Type == kSkillTypeReboundLaser) {
         const PveBattle& battle = monster.GetBattle();
-        const Hero* target = battle.GetRandHero(battle.GetRandParam() + battle.GetBatch() + battle.GetRound() + info.Times + monster.GetID() + info.ID);
+        const Hero* target = battle.GetRandHero(battle.GetRandParam() + battle.GetBatch() + battle.GetRound() +
+                                                info.Times + monster.GetID() + info.ID);
         if (!target)
             return false;
         direction = target->GetPosition() - monster.GetPosition();
@@ -73,7 +81,7 @@ void fireShot(Monster& monster, MonsterSkill& skill)
 {
     const uint8_t number = skill.info->Times - skill.burst.shotsLeft;
     if (number == 0)
-        BattleView::get().playSkillSound(skill.info->Type);
+        PlaySkillAudioEffect(skill.info->Type);
     MonsterShot(monster, skill, number).fire();
     skill.burst.countShot(*skill.info);
     if (skill.burst.shotsLeft == 0)
@@ -89,7 +97,8 @@ void progressCurrBatchMonstersDead(PveBattle& battle)
             continue;
         const int change = monster.AlterHp(-monster.GetHp());
         attacker.RecordHpAlter(monster, change);
-        monster.NoticeByHit({.damage = change, .wordSize = 0, .hitPos = attacker.GetPosition(), .attribute = attacker.GetAttribute()});
+        monster.NoticeByHit(
+            {.damage = change, .wordSize = 0, .hitPos = attacker.GetPosition(), .attribute = attacker.GetAttribute()});
     }
 }
 

@@ -9,8 +9,8 @@ namespace {
 /// Fills the entries of one wave.
 class WaveBuilder {
 public:
-    WaveBuilder(MSG_RESP_DUNGEON_INFO& content, uint8_t batch, ObjectIds ids)
-        : m_Monsters(content.monsters[batch]), m_Props(content.props[batch]),
+    WaveBuilder(MSG_RESP_DUNGEON_INFO& content, uint8_t batch, ObjectIds ids, const CStaticDB& tables)
+        : m_Tables(tables), m_Monsters(content.monsters[batch]), m_Props(content.props[batch]),
           m_FirstMonsterId(1 + batch * (ids == ObjectIds::Offline ? kMaxBatches : kMonsterSlots + kPropSlots)),
           m_FirstPropId(ids == ObjectIds::Offline ? m_FirstMonsterId : m_FirstMonsterId + kMonsterSlots)
     {
@@ -20,7 +20,7 @@ public:
     {
         const uint32_t id = m_FirstPropId + m_PropCount;
         _addProp({prop.PropID, prop.X, prop.Y}, 0, 0);
-        if (const T_PropInfo* info = CStaticDB::Instance()->getPropInfo(prop.PropID))
+        if (const T_PropInfo* info = m_Tables.getPropInfo(prop.PropID))
             _addProps(info->DropProps, kObjectProp, id);
     }
 
@@ -28,8 +28,7 @@ public:
     {
         if (monster.MonsterID == 0)
             return;
-        const CStaticDB& tables = *CStaticDB::Instance();
-        const T_MonsterInfo* info = tables.getMonsterInfo(monster.MonsterID);
+        const T_MonsterInfo* info = m_Tables.getMonsterInfo(monster.MonsterID);
         const uint32_t id = m_FirstMonsterId + slot;
         m_Monsters[slot] = {monster.MonsterID, info ? info->Hp : 0, monster.X, monster.Y, monster.Lvl, id};
         if (!info)
@@ -38,7 +37,7 @@ public:
         _addProps(info->DropProps, kObjectMonster, id);
         _addProps(info->DropProps2, kObjectMonster, id);
         for (const T_MonsterSkillInfo& use : info->Skills) {
-            if (const T_SkillInfo* skill = tables.getSkillInfo(use.SkillID))
+            if (const T_SkillInfo* skill = m_Tables.getSkillInfo(use.SkillID))
                 _addProp({skill->PropID, use.PropX, use.PropY}, kObjectMonster, id);
         }
     }
@@ -58,6 +57,7 @@ private:
             _addProp(prop, masterKind, masterId);
     }
 
+    const CStaticDB& m_Tables;
     std::span<MSG_DUNGEON_MONSTER_DB> m_Monsters;
     std::span<MSG_DUNGEON_PROP_DB> m_Props;
     uint32_t m_FirstMonsterId;
@@ -71,15 +71,16 @@ MSG_RESP_ENTER_WORLD_DUNGEON makeEnterRecord(uint16_t dungeonId, std::span<const
 {
     MSG_RESP_ENTER_WORLD_DUNGEON enter{.dungeonId = dungeonId, .randomParam = randParam};
     for (uint32_t i = 0; i < team.size() && i <= kHeroSlots; ++i)
-        (i < kHeroSlots ? enter.heroes[i] : enter.aidHero) = {.id = i + 1, .level = team[i].level, .baseId = team[i].baseId};
+        (i < kHeroSlots ? enter.heroes[i]
+                        : enter.aidHero) = {.id = i + 1, .level = team[i].level, .baseId = team[i].baseId};
     return enter;
 }
 
-MSG_RESP_DUNGEON_INFO makeDungeonContent(const T_DungeonInfo& dungeon, ObjectIds ids)
+MSG_RESP_DUNGEON_INFO makeDungeonContent(const T_DungeonInfo& dungeon, ObjectIds ids, const CStaticDB& tables)
 {
     MSG_RESP_DUNGEON_INFO content{.dungeonId = dungeon.ID};
     for (uint8_t batch = 0; batch < kMaxBatches; ++batch) {
-        WaveBuilder wave(content, batch, ids);
+        WaveBuilder wave(content, batch, ids, tables);
         for (const T_DungeonPropInfo& prop : dungeon.Props[batch]) {
             if (prop.PropID == 0)
                 break;
@@ -97,7 +98,7 @@ bool setUpOfflineFight(PveBattle& battle, uint16_t dungeonId, std::span<const Of
     if (!dungeon)
         return false;
 
-    const MSG_RESP_DUNGEON_INFO content = makeDungeonContent(*dungeon);
+    const MSG_RESP_DUNGEON_INFO content = makeDungeonContent(*dungeon, ObjectIds::Offline, *CStaticDB::Instance());
     battle.SetAidPos(team.size() > kHeroSlots ? 0 : kNoSlot);
     if (!battle.InitDungeonData(makeEnterRecord(dungeonId, team, randParam)) || !battle.InitMonsterData(content))
         return false;

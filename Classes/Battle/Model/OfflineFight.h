@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <span>
 
+class CStaticDB;
 class PveBattle;
 struct MSG_RESP_DUNGEON_INFO;
 struct MSG_RESP_ENTER_WORLD_DUNGEON;
@@ -28,7 +29,7 @@ MSG_RESP_ENTER_WORLD_DUNGEON makeEnterRecord(uint16_t dungeonId, std::span<const
                                              uint32_t randParam = 0);
 
 /// A wave gets the first eight of: the stage's props, each followed by its own, then those of its monsters.
-MSG_RESP_DUNGEON_INFO makeDungeonContent(const T_DungeonInfo& dungeon, ObjectIds ids = ObjectIds::Offline);
+MSG_RESP_DUNGEON_INFO makeDungeonContent(const T_DungeonInfo& dungeon, ObjectIds ids, const CStaticDB& tables);
 
 /// Sets the battle up with those two, ready for `Start`. False if the tables lack the stage, a monster or all heroes.
 bool setUpOfflineFight(PveBattle& battle, uint16_t dungeonId, std::span<const OfflineHero> team,

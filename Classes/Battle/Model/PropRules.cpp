@@ -170,7 +170,8 @@ void strike(Prop& prop, Hero& hero)
     const T_PropInfo& info = *prop.GetInfo();
     if (info.Hp == 0 || (info.Type == kPropBomb && info.IsBlock != 1))
         return;
-    damageProp(prop, info.FixedDamage ? 1 : ScaleAmount(hero.GetAttack(), 1 + hero.GetPropAtkUpParam(info.TalentType)), hero);
+    damageProp(prop, info.FixedDamage ? 1 : ScaleAmount(hero.GetAttack(), 1 + hero.GetPropAtkUpParam(info.TalentType)),
+               hero);
 }
 
 bool coversContact(const Prop& trap, T_Point contact)
@@ -237,8 +238,11 @@ void PropBomb(const Prop& bomb)
     for (Hero* hero : bomb.GetBattle().GetLivingHeroes()) {
         if (!hero->IsCollision(bomb.GetPosition(), reach))
             continue;
-        hero->NoticeByHit({.damage = -hurt(*hero, info, 1), .hitPos = bomb.GetPosition(), .attribute = kBombAttribute,
-            .skillType = kSkillTypeBomb, .delay = 0.05f});
+        hero->NoticeByHit({.damage = -hurt(*hero, info, 1),
+                           .hitPos = bomb.GetPosition(),
+                           .attribute = kBombAttribute,
+                           .skillType = kSkillTypeBomb,
+                           .delay = 0.05f});
         showEffect(bomb, *hero);
     }
     BattleView::get().playBombEffect(bomb.GetPosition(), kBombAttribute, kBombZOrder);
@@ -281,7 +285,8 @@ void progressWallDamage(Hero& hero, T_Point contact)
             continue;
         const T_PropInfo& info = *trap.GetInfo();
         const float bonus = GetAttackBonusByAttType(info.Spe, hero.GetAttribute());
-        hero.NoticeByHit({.damage = -hurt(hero, info, bonus), .wordSize = bonus, .hitPos = contact, .attribute = info.Spe});
+        hero.NoticeByHit(
+            {.damage = -hurt(hero, info, bonus), .wordSize = bonus, .hitPos = contact, .attribute = info.Spe});
         BattleView::get().updateHeroHpUI(hero.GetIdx());
         return;
     }

@@ -28,10 +28,10 @@ constexpr int kMonsterBlastZOrder = 206;
 SkillLook lookOf(const Creature& caster, const T_SkillInfo& skill)
 {
     return {.side = caster.GetType() == kObjectHero ? kSkillSideHero : kSkillSideMonster,
-        .speed = std::max<uint16_t>(skill.Width, 1),
-        .width = skill.Range,
-        .artLevel = skill.EffectType,
-        .attribute = skill.AtkAttribute != 0 ? skill.AtkAttribute : caster.GetAttribute()};
+            .speed = std::max<uint16_t>(skill.Width, 1),
+            .width = skill.Range,
+            .artLevel = skill.EffectType,
+            .attribute = skill.AtkAttribute != 0 ? skill.AtkAttribute : caster.GetAttribute()};
 }
 
 /// Null unless it is a monster that shows a weak point.
@@ -96,7 +96,7 @@ void SkillShot::_blast()
             continue;
         const Monster* monster = withWeakPoint(*target);
         _strike(*target, monster && monster->IsWeakCollision(centre, m_Skill.Range, 0),
-            {.hitPos = centre, .skillType = kSkillTypeBomb, .delay = kBlastDelay});
+                {.hitPos = centre, .skillType = kSkillTypeBomb, .delay = kBlastDelay});
     }
     _afterBlast();
     BattleView::get().playBombEffect(centre, m_Look.attribute, _isHeros() ? kHeroBlastZOrder : kMonsterBlastZOrder);
@@ -114,7 +114,7 @@ void SkillShot::_track()
     const float flight = GetDistance(m_Origin, impact) / m_Look.speed;
     const Monster* monster = withWeakPoint(*target);
     _strike(*target, monster && monster->IsWeakCollision(impact, m_Skill.Range, 1),
-        {.hitPos = impact, .onEdge = false, .skillType = kSkillTypeTrack, .delay = flight});
+            {.hitPos = impact, .onEdge = false, .skillType = kSkillTypeTrack, .delay = flight});
     BattleView::get().playTrackEffect(m_Look, m_Origin, impact);
     _holdRound(TruncateToInt(flight + kTrackHoldMs));
 }
@@ -192,7 +192,8 @@ void SkillShot::_reboundLaser()
     const T_Point start = m_Burst.laserStart;
     T_Point& direction = m_Burst.laserDirection;
     const T_Point middle = kFieldWalls.centre();
-    const T_Point wall = GetPosWhenItOutRect(start, direction, middle, kFieldWalls.right - middle.x, kFieldWalls.top - middle.y);
+    const T_Point wall =
+        GetPosWhenItOutRect(start, direction, middle, kFieldWalls.right - middle.x, kFieldWalls.top - middle.y);
     const float length = GetDistance(start, wall);
     _beam(start, aimAlong(direction), toUint16(length + kBeamOverhang, 0));
     if (m_Burst.shotsLeft < 2)
@@ -231,13 +232,16 @@ void SkillShot::_beam(T_Point start, float angle, uint16_t length)
 
 bool SkillShot::_reaches(const T_Line& line, const Creature& target) const
 {
-    return !target.IsDead() && IsCollisionByCircleAndRect(target.GetPosition(), target.GetCollisionR(), line, m_Skill.Range);
+    return !target.IsDead() &&
+           IsCollisionByCircleAndRect(target.GetPosition(), target.GetCollisionR(), line, m_Skill.Range);
 }
 
 bool SkillShot::_rayMeetsWeakPoint(const T_Ray& ray, const Creature& target, float scale) const
 {
     const Monster* monster = withWeakPoint(target);
-    return monster && monster->IsWeakCollision(GetCollisionPosByRayAndRect(target.GetPosition(), target.GetCollisionR(), ray), m_Skill.Range, scale);
+    return monster &&
+           monster->IsWeakCollision(GetCollisionPosByRayAndRect(target.GetPosition(), target.GetCollisionR(), ray),
+                                    m_Skill.Range, scale);
 }
 
 void SkillShot::_strikeOnLine(Creature& target, bool weak, float startDelay)

@@ -33,12 +33,14 @@ void StarConditions::start(uint16_t dungeonId, bool comboGranted)
     const T_DungeonInfo* found = CStaticDB::Instance()->getDungeonInfo(dungeonId);
     const T_DungeonInfo& dungeon = found ? *found : kWithoutConditions;
     for (size_t i = 0; i < m_Conditions.size(); ++i)
-        m_Conditions[i] = {dungeon.StarType[i], dungeon.StarValue[i], dungeon.StarType[i] != kStarCombo || comboGranted};
+        m_Conditions[i] = {dungeon.StarType[i], dungeon.StarValue[i],
+                           dungeon.StarType[i] != kStarCombo || comboGranted};
 }
 
 void StarConditions::checkAtStart()
 {
-    for (E_Star_Type kind : {kStarOnlyAttribute, kStarWithoutAttribute, kStarOnlyAttackType, kStarOnlyRace, kStarMostStars})
+    for (E_Star_Type kind :
+         {kStarOnlyAttribute, kStarWithoutAttribute, kStarOnlyAttackType, kStarOnlyRace, kStarMostStars})
         check(kind);
 }
 
@@ -71,8 +73,10 @@ bool StarConditions::_holds(const Condition& condition) const
     const uint16_t value = condition.value;
     switch (condition.kind) {
     case kStarOnlyAttribute: return allOfTeam(m_Battle, [=](const Hero& hero) { return hero.GetAttribute() == value; });
-    case kStarWithoutAttribute: return allOfTeam(m_Battle, [=](const Hero& hero) { return hero.GetAttribute() != value; });
-    case kStarOnlyAttackType: return allOfTeam(m_Battle, [=](const Hero& hero) { return hero.GetAttackType() == value; });
+    case kStarWithoutAttribute:
+        return allOfTeam(m_Battle, [=](const Hero& hero) { return hero.GetAttribute() != value; });
+    case kStarOnlyAttackType:
+        return allOfTeam(m_Battle, [=](const Hero& hero) { return hero.GetAttackType() == value; });
     case kStarMostStars: return allOfTeam(m_Battle, [=](const Hero& hero) { return hero.GetQuality() <= value; });
     case kStarMostRounds: return m_Battle.GetRound() <= value;
     case kStarHpAtEnd:

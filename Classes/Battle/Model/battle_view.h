@@ -68,17 +68,6 @@ enum E_Prop_Hp_Mode : uint8_t { kPropHpSet, kPropHpDamage };
 /// Whose skill it is. Its bullets vanish at the units of the other side.
 enum E_Skill_Side : uint8_t { kSkillSideHero, kSkillSideMonster };
 
-/// The sounds that the rules ask for, by their ids.
-enum E_Battle_Sound : uint8_t {
-    kBattleSoundWaveArrives = 2,
-    kBattleSoundNextWave = 10,
-    kBattleSoundVictory = 11,
-    kBattleSoundTeamMate = 20,
-    kBattleSoundWall = 23,
-    kBattleSoundUniqueLaunch = 35,
-    kBattleSoundThroughWall = 48,
-};
-
 /// A hit that has been dealt, to be shown when the shot gets there.
 struct T_UnitByHit {
     int damage = 0;     ///< the number to show: negative from traps, bombs and the fall of the last boss
@@ -193,12 +182,6 @@ public:
     virtual void setNextBatchBtnVisible(bool visible) {}
     /// The slow motion at the death of a boss, the only one there is.
     virtual void setUISlowTime(float seconds) {}
-
-    // Sounds
-
-    virtual void playSound(E_Battle_Sound sound) {}
-    /// `PlaySkillAudioEffect` for that `E_Skill_Type`.
-    virtual void playSkillSound(uint8_t skillType) {}
 
     // Numbers and tips
 

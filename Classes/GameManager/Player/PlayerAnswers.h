@@ -1,7 +1,9 @@
 #pragma once
 
+#include "HeroRows.h"
 #include "Player.h"
 #include "PlayerLink.h"
+#include "SendManager.h"
 #include "StoreManager.h"
 #include "VipManager.h"
 
@@ -34,6 +36,25 @@ public:
         const T_GoodsInfo* goods = StoreManager::Instance()->getGoodsInfo(id);
         return goods ? std::optional(goods->CurPrice) : std::nullopt;
     }
+
+    int32_t getGold() const override { return m_Player.getGold(); }
+    int32_t getCredit() const override { return m_Player.getCredit(); }
+    uint8_t getFightingType() const override { return m_Player.getFightingType(); }
+    uint8_t getDungeonScore(uint16_t dungeon) const override { return m_Player.getDungeonScore(dungeon); }
+    void reportCombo(int combo) override { CSendManager::Instance()->SendToServer(kSendTypeCombo, combo); }
+
+    void getFetterBonus(uint32_t uniqueId, T_Fetter_DB& bonus) const override
+    {
+        bonus = m_Player.getFetterUpgradeValue(uniqueId, m_Player.getCurHeroFormation());
+    }
+
+    const T_Keep_Dungeon_Stage_DB* getKeepDungeonStageInfo() const override
+    {
+        return m_Player.getKeepDungeonStageInfo();
+    }
+    const T_Keep_Dungeon_Hero_DB* getDungeonHeroDB(int slot) const override { return m_Player.getDungeonHeroDB(slot); }
+    uint8_t getLastReplacePos() const override { return m_Player.getLastReplacePos(); }
+    void clearKeepDungeonInfo() override { m_Player.clearKeepDungeonInfo(); }
 
 private:
     CPlayer& m_Player;
