@@ -19,10 +19,9 @@ public:
 
     /// The ports in them are those in use.
     ServerOptions& options();
-    /// "127.0.0.1:PORT" of the web pages; the client's patch host.
-    std::string webHost() const;
-    /// A Config.xml that leads the client here.
+    /// What leads a client here: its Config.xml, and its setting "PatchHost".
     std::string addressFile() const;
+    std::string patchHost() const;
 
     /// Hangs up on every client.
     void closeConnections();

@@ -1,0 +1,52 @@
+#pragma once
+
+// What the game's tables leave to a server, and what happens to an account whoever asks.
+
+#include "Account.h"
+#include "StaticDB.h"
+
+namespace server {
+
+constexpr int32_t kSecondsPerStaminaPoint = 180;
+constexpr int32_t kStaminaPerLevelUp = 20;
+constexpr uint16_t kLastTutorialStage = 4;
+/// The three of the first-hero choice. A new player has them all, and the leader of the tutorial.
+constexpr std::array<uint16_t, 3> kStarterHeroes = {32, 35, 38};
+
+/// What tasks count: the first number of their conditions.
+enum class Deed : uint8_t { LogIn = 1, WinStage = 2, WinStoryStage = 3, TakeHelper = 11 };
+
+std::span<const T_VipInfo> vipLevels();
+const T_VipInfo& vipLevelOf(const Account& account);
+
+Account makeNewAccount(const CStaticDB& tables);
+
+/// Takes the price if there is enough.
+bool pay(int32_t& purse, int32_t price);
+void earn(int32_t& purse, int64_t amount);
+void addItem(Account& account, uint16_t item, int count);
+MSG_HERO_DB& addHero(Account& account, uint16_t kind, uint8_t level = 1);
+/// With the levels that it brings, and their stamina.
+void addExp(Account& account, const CStaticDB& tables, int32_t exp);
+void grant(Account& account, const T_OnlineReward& reward);
+bool hasRoomForHeroes(const Account& account, const CStaticDB& tables);
+
+int32_t staminaLimit(const Account& account, const CStaticDB& tables);
+/// Adds the points that have grown since the last call.
+void recoverStamina(Account& account, const CStaticDB& tables);
+/// 0 at the limit.
+int32_t secondsToNextStamina(const Account& account, const CStaticDB& tables);
+
+/// Starts a new day if one has begun.
+bool turnDay(Account& account, const CStaticDB& tables);
+
+bool isTaskOpen(const Account& account, const T_TaskInfo& task);
+uint32_t progressOf(const Account& account, const T_TaskInfo& task);
+/// Advances the open tasks that wait for this.
+void countDeed(Account& account, const CStaticDB& tables, Deed deed);
+
+uint8_t starsOf(const Account& account, uint16_t stage);
+/// Whether all that comes before a stage of the story is cleared.
+bool isStoryStageOpen(const Account& account, const CStaticDB& tables, const T_DungeonInfo& stage);
+
+} // namespace server

@@ -1,0 +1,372 @@
+#include "Clock.h"
+#include "OfflineFight.h"
+#include "Requests.h"
+
+namespace server {
+
+namespace {
+
+constexpr int32_t kGoldForNewHelpers = 5000;
+constexpr int64_t kSecondsOfSameHelpers = 300;
+constexpr size_t kHelpersOnOffer = 5;
+constexpr int64_t kFirstHelperUserId = 900'000'001;
+/// Far from the ids of the player's own heroes.
+constexpr uint32_t kAidHeroId = 900'000'000;
+
+constexpr int32_t kGoldPerRevive = 5000;
+constexpr int32_t kCreditPerRevive = 10;
+constexpr uint8_t kMostStars = 3;
+
+struct MadeUpPlayer {
+    const char* name;
+    uint16_t hero;
+};
+
+constexpr MadeUpPlayer kMadeUpPlayers[] = {{"Bramblewick", 26}, {"Marigold", 36}, {"OldTansy", 93},    {"Pipkin", 95},
+                                           {"Fennel", 32},      {"Rowanna", 35},  {"Thistledown", 38}, {"Quillon", 7}};
+
+/// In per cent, by a monster's quality: common, elite, boss.
+constexpr int kItemChance[] = {30, 50, 100};
+constexpr int kEggChance[] = {6, 12, 25};
+
+bool isTutorial(uint16_t stage)
+{
+    return stage >= 1 && stage <= kLastTutorialStage;
+}
+
+void drawHelpers(Session& session)
+{
+    engine::Random& random = session.realm.random;
+    session.helpers.clear();
+    for (const MadeUpPlayer& player : kMadeUpPlayers) {
+        const int highest = session.tables.getHeroMaxLvl(session.tables.getHeroStarByBaseId(player.hero));
+        session.helpers.push_back(
+            {.userId = kFirstHelperUserId + (&player - kMadeUpPlayers),
+             .name = player.name,
+             .baseId = player.hero,
+             .level = static_cast<uint8_t>(std::min(session.account.level + random.below(4), highest))});
+    }
+    while (session.helpers.size() > kHelpersOnOffer)
+        session.helpers.erase(session.helpers.begin() + random.below(static_cast<int>(session.helpers.size())));
+    session.helpersGoodUntil = engine::Clock::epochSeconds() + kSecondsOfSameHelpers;
+}
+
+const T_DungeonInfo& stageOf(const Session& session, uint16_t id)
+{
+    const T_DungeonInfo* stage = session.tables.getDungeonInfo(id);
+    require(stage, "there is no such stage");
+    return *stage;
+}
+
+bool mayPlayStory(const Session& session, const T_DungeonInfo& stage)
+{
+    return isStoryStageOpen(session.account, session.tables, stage) && session.account.stamina >= stage.Manual &&
+           hasRoomForHeroes(session.account, session.tables);
+}
+
+bool fightsAlong(const Fight& fight, uint32_t hero)
+{
+    return hero != 0 &&
+           (hero == fight.aidHero.id || std::ranges::any_of(fight.team, [hero](auto& own) { return own.id == hero; }));
+}
+
+void requireFight(const Session& session)
+{
+    require(session.fight.dungeon != 0, "no fight is going on");
+}
+
+/// The monsters of all waves, in their order.
+std::vector<MSG_DUNGEON_MONSTER_DB> monstersOn(const MSG_RESP_DUNGEON_INFO& field, size_t firstWave = 0)
+{
+    std::vector<MSG_DUNGEON_MONSTER_DB> monsters;
+    for (size_t wave = firstWave; wave < field.monsters.size(); ++wave)
+        for (const MSG_DUNGEON_MONSTER_DB& monster : field.monsters[wave])
+            if (monster.baseId != 0)
+                monsters.push_back(monster);
+    return monsters;
+}
+
+/// Sets the field up from the wave that the fight has reached, and lets the client in.
+void begin(Session& session, const Fight& fight)
+{
+    session.fight = fight;
+    session.field = makeDungeonContent(stageOf(session, fight.dungeon), ObjectIds::Distinct, session.tables);
+    session.monsterHealth.clear();
+    for (const MSG_DUNGEON_MONSTER_DB& monster : monstersOn(session.field, fight.stage.batch))
+        if (const T_MonsterInfo* kind = session.tables.getMonsterInfo(monster.baseId))
+            session.monsterHealth[monster.id] = kind->Hp;
+
+    session.reply(MSG_RESP_ENTER_DUNGEON{.dungeonId = fight.dungeon,
+                                         .heroes = fight.team,
+                                         .aidHero = fight.aidHero,
+                                         .randomParam = fight.stage.randomParam});
+}
+
+/// Rolls the item and the egg that a monster leaves.
+MSG_RESP_DUNGEON_OBJECT_DEAD rollDrop(Session& session, const MSG_DUNGEON_MONSTER_DB& monster)
+{
+    MSG_RESP_DUNGEON_OBJECT_DEAD drop{.kind = kWireMonster, .id = monster.id};
+    const T_MonsterInfo* kind = session.tables.getMonsterInfo(monster.baseId);
+    if (!kind)
+        return drop;
+
+    engine::Random& random = session.realm.random;
+    const int quality = std::clamp<int>(kind->Quality, 1, std::ssize(kItemChance)) - 1;
+    const auto anyOf = [&](const auto& list) { return list[random.below(static_cast<int>(list.size()))]; };
+    if (!kind->ItemDrops.empty() && random.below(100) < kItemChance[quality]) {
+        const T_ItemDrop item = anyOf(kind->ItemDrops);
+        drop.itemId = item.ItemID;
+        drop.itemCount = std::max<uint16_t>(item.Value2, 1);
+    }
+    if (!kind->HeroDrops.empty() && random.below(100) < kEggChance[quality])
+        drop.heroBaseId = anyOf(kind->HeroDrops).first;
+    return drop;
+}
+
+void addToLoot(std::vector<T_Drop>& loot, const MSG_RESP_DUNGEON_OBJECT_DEAD& drop)
+{
+    if (drop.amount != 0)
+        loot.push_back({E_DropType_Gold, 0, drop.amount});
+    if (drop.itemId != 0)
+        loot.push_back({E_DropType_Item, drop.itemId, drop.itemCount.get()});
+    if (drop.heroBaseId != 0)
+        loot.push_back({E_DropType_Hero, drop.heroBaseId, 1});
+}
+
+/// The monsters carry the stage's gold in equal shares, so that the counter of the fight ends at what the result pays.
+void dropLoot(Session& session, uint32_t monsterId)
+{
+    const auto monsters = monstersOn(session.field);
+    const auto dead = std::ranges::find_if(monsters, [=](auto& monster) { return monster.id == monsterId; });
+    const auto goldOfFirst = [&](size_t count) {
+        return stageOf(session, session.fight.dungeon).Gold * count / monsters.size();
+    };
+    const auto before = static_cast<size_t>(dead - monsters.begin());
+
+    MSG_RESP_DUNGEON_OBJECT_DEAD drop = rollDrop(session, *dead);
+    drop.amount = static_cast<uint32_t>(goldOfFirst(before + 1) - goldOfFirst(before));
+    drop.currency = drop.amount != 0 ? kCurrencyGold : kCurrencyNone;
+    addToLoot(session.fight.loot, drop);
+    session.reply(drop);
+}
+
+/// Stamina is paid at the end, where the result screen expects it.
+void payStamina(Account& account, const T_DungeonInfo& stage)
+{
+    account.stamina = std::max(account.stamina - stage.Manual, 0);
+}
+
+void grantWin(Session& session, const T_DungeonInfo& stage, std::span<const T_Drop> loot)
+{
+    Account& account = session.account;
+    earn(account.gold, stage.Gold);
+    addExp(account, session.tables, stage.Exp);
+    for (const T_Drop& drop : loot) {
+        if (drop.kind == E_DropType_Item)
+            addItem(account, drop.id, static_cast<int>(drop.count));
+        else if (drop.kind == E_DropType_Hero)
+            addHero(account, drop.id);
+    }
+    if (!isTutorial(stage.ID))
+        countDeed(account, session.tables, Deed::WinStoryStage);
+}
+
+/// Ends the fight without a word about its outcome.
+Fight takeFight(Session& session)
+{
+    for (const T_Drop& drop : session.fight.loot)
+        if (drop.kind == E_DropType_Item)
+            session.noteClientAdded(drop.id, static_cast<int>(drop.count));
+    session.account.keptFight = {};
+    return std::exchange(session.fight, {});
+}
+
+} // namespace
+
+bool offerHelpers(Session& session, const MSG_REQUEST_AID_PLAYER& request)
+{
+    require(request.refresh <= 1, "the refresh flag is neither 0 nor 1");
+    if (request.refresh && !pay(session.account.gold, kGoldForNewHelpers))
+        return false;
+
+    const int64_t now = engine::Clock::epochSeconds();
+    if (request.refresh || now >= session.helpersGoodUntil)
+        drawHelpers(session);
+    session.reply(MSG_RESP_AID_PLAYER{.result = 1, .coolDown = static_cast<int32_t>(session.helpersGoodUntil - now)},
+                  session.helpers);
+    return true;
+}
+
+bool enterDungeon(Session& session, const MSG_REQUEST_ENTER_DUNGEON& request)
+{
+    const T_DungeonInfo& stage = stageOf(session, request.dungeonId);
+    const bool withAid = request.aidPosition != kNoAid;
+    require(withAid == (request.aidUserId != 0), "aid position and aid player disagree");
+
+    // A client that was told of a kept fight goes on with it, by whichever way it comes to that stage.
+    Account& account = session.account;
+    if (session.fight.dungeon == 0 && account.keptFight.dungeon == stage.ID)
+        return resumeFight(session, {});
+
+    Fight fight{.dungeon = stage.ID, .aidPosition = request.aidPosition};
+    for (size_t slot = 0; slot < kTeamSize; ++slot)
+        if (const uint32_t hero = account.formations[account.formationInUse][slot]; account.heroes.contains(hero))
+            fight.team[slot] = account.heroes.at(hero);
+
+    const bool hasTeam = std::ranges::any_of(fight.team, [](auto& hero) { return hero.id != 0; });
+    const auto helper =
+        std::ranges::find_if(session.helpers, [&](auto& one) { return one.userId == request.aidUserId; });
+    if (!hasTeam || (withAid && helper == session.helpers.end()) ||
+        !(isTutorial(stage.ID) || mayPlayStory(session, stage)))
+        return false;
+
+    takeFight(session);
+    if (withAid) {
+        fight.aidHero = {.id = kAidHeroId, .level = helper->level, .baseId = helper->baseId};
+        session.helpers.erase(helper);
+        earn(account.friendship, session.realm.prices.getUnAidFriend());
+        countDeed(account, session.tables, Deed::TakeHelper);
+    }
+    fight.stage.randomParam = static_cast<uint32_t>(session.realm.random.next());
+    begin(session, fight);
+    return true;
+}
+
+bool tellDungeonContent(Session& session, const MSG_REQUEST_DUNGEON_INFO& request)
+{
+    requireFight(session);
+    require(request.dungeonId == session.fight.dungeon, "another stage was entered");
+    session.reply(session.field);
+    return true;
+}
+
+void checkLaunch(Session& session, const MSG_REQUEST_DUNGEON_HERO_ATTACK& request)
+{
+    requireFight(session);
+    require(fightsAlong(session.fight, request.heroId), "that hero is not in the fight");
+    require(!request.byAid || session.fight.aidHero.id != 0, "the fight has no aid hero");
+}
+
+void takeRoundReport(Session& session, const MSG_REQUEST_DUNGEON_ROUND_RET& request)
+{
+    requireFight(session);
+    require(request.count >= 1 && request.count <= request.changes.size(), "a report has 1 to 20 entries");
+
+    for (const MSG_DUNGEON_ROUND_DB& change : firstOf(request.changes, request.count)) {
+        require(change.kind == kWireHero || change.kind == kWireMonster || change.kind == kWireProp,
+                "no such kind of unit");
+        const auto monster = session.monsterHealth.find(change.id);
+        if (change.kind != kWireMonster || monster == session.monsterHealth.end())
+            continue;
+        monster->second += change.hpChange;
+        if (monster->second <= 0) {
+            session.monsterHealth.erase(monster);
+            dropLoot(session, change.id);
+        }
+    }
+}
+
+bool reviveHero(Session& session, const MSG_REQUEST_RESURGENCE& request)
+{
+    requireFight(session);
+    require(fightsAlong(session.fight, request.heroId), "that hero is not in the fight");
+    uint8_t& revives = request.withGold ? session.fight.stage.goldRevives : session.fight.stage.creditRevives;
+    require(request.revivesBefore == revives, "the client has counted other revives");
+
+    Account& account = session.account;
+    const T_VipInfo& vip = vipLevelOf(account);
+    const bool granted = request.withGold
+                             ? revives < vip.goldRevives && pay(account.gold, (revives + 1) * kGoldPerRevive)
+                             : revives < vip.creditRevives && pay(account.credit, (revives + 1) * kCreditPerRevive);
+    if (!granted)
+        return false;
+    ++revives;
+    session.reply(MSG_RESP_HERO_REVIVE{.result = 1});
+    return true;
+}
+
+void keepFight(Session& session, const MSG_REQUEST_RECORD_DUNGEON& request)
+{
+    requireFight(session);
+    Fight& fight = session.fight;
+    require(request.stage.dungeonId == fight.dungeon, "another stage was entered");
+    require(!monstersOn(session.field, request.stage.batch).empty(), "the stage has no such wave");
+    require(request.stage.goldRevives == fight.stage.goldRevives &&
+                request.stage.creditRevives == fight.stage.creditRevives,
+            "the client has counted other revives");
+
+    fight.stage = request.stage;
+    fight.heroes = request.heroes;
+    // Where the tutorial goes on is decided by its guides.
+    if (!isTutorial(fight.dungeon))
+        session.account.keptFight = fight;
+}
+
+bool resumeFight(Session& session, const MSG_REQUEST_KEEP_DUNGEON&)
+{
+    if (session.account.keptFight.dungeon == 0)
+        return false;
+    begin(session, session.account.keptFight);
+    return true;
+}
+
+void dropKeptFight(Session& session, const MSG_REQUEST_DEL_REC_DUNGEON&)
+{
+    if (const T_DungeonInfo* stage = session.tables.getDungeonInfo(session.account.keptFight.dungeon))
+        payStamina(session.account, *stage);
+    session.account.keptFight = {};
+    session.pushChanges();
+}
+
+bool leaveDungeon(Session& session, const MSG_REQUEST_LEAVE_DUNGEON& request)
+{
+    requireFight(session);
+    require(request.dungeonId == session.fight.dungeon, "another stage was entered");
+    require(request.score >= 0 && request.score <= kMostStars, "a score is 0 to 3");
+
+    Account& account = session.account;
+    const T_DungeonInfo& stage = stageOf(session, request.dungeonId);
+    const Fight fight = takeFight(session);
+    payStamina(account, stage);
+
+    // The tutorial costs nothing, so it pays only once.
+    MSG_RESP_LEAVE_DUNGEON result{.dungeonId = stage.ID, .score = static_cast<uint8_t>(request.score)};
+    if (result.score > 0 && !(isTutorial(stage.ID) && starsOf(account, stage.ID) > 0)) {
+        grantWin(session, stage, fight.loot);
+        result.exp = stage.Exp;
+        result.gold = stage.Gold;
+    }
+    if (result.score > starsOf(account, stage.ID))
+        account.stars[stage.ID] = result.score;
+    session.reply(result);
+    return true;
+}
+
+bool sweepDungeon(Session& session, const MSG_REQUEST_RUSH_DUNGEON& request)
+{
+    const T_DungeonInfo& stage = stageOf(session, request.dungeonId);
+    Account& account = session.account;
+    const bool hasTicket = account.items.contains(stage.SweepItemID) && account.items.at(stage.SweepItemID) > 0;
+    if (!hasTicket || starsOf(account, stage.ID) < kMostStars || !mayPlayStory(session, stage))
+        return false;
+
+    // A stage has at most 48 monsters, and the reply room for 60 of each.
+    MSG_RESP_CLEAN_OUT result{.dungeonId = stage.ID, .gold = stage.Gold, .exp = stage.Exp};
+    std::vector<T_Drop> loot;
+    size_t position = 0;
+    for (const auto& monster : monstersOn(makeDungeonContent(stage, ObjectIds::Distinct, session.tables))) {
+        MSG_RESP_DUNGEON_OBJECT_DEAD drop = rollDrop(session, monster);
+        drop.itemCount = 1; // the reply has no counts
+        result.itemIds[position] = drop.itemId;
+        result.heroBaseIds[position++] = drop.heroBaseId;
+        addToLoot(loot, drop);
+    }
+
+    addItem(account, stage.SweepItemID, -1);
+    payStamina(account, stage);
+    grantWin(session, stage, loot);
+    session.reply(result);
+    return true;
+}
+
+} // namespace server
