@@ -39,13 +39,11 @@ struct Device {
     /// What each voice played last.
     std::array<Audio::EffectHandle, Voices> playing{};
     Audio::EffectHandle lastHandle = 0;
-    bool isSuspended = false;
 };
 
 Device* device = nullptr;
 std::string musicName;
 std::string effectName;
-bool isMusicPaused = false;
 float musicLevel = 1;
 float effectsLevel = 1;
 
@@ -90,12 +88,6 @@ void withVoiceOf(Audio::EffectHandle effect, auto action)
     }
 }
 
-void applyMusicPause()
-{
-    if (device)
-        (isMusicPaused || device->isSuspended ? Mix_PauseMusic : Mix_ResumeMusic)();
-}
-
 } // namespace
 
 bool Audio::open()
@@ -125,27 +117,17 @@ void Audio::close()
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-void Audio::setSuspended(bool suspended)
-{
-    if (!device)
-        return;
-    device->isSuspended = suspended;
-    applyMusicPause();
-    (suspended ? pauseAllEffects : resumeAllEffects)();
-}
-
 void Audio::playMusic(std::string_view name, bool loop)
 {
     if (name.empty())
         return;
     musicName = name;
-    isMusicPaused = false;
     if (!device)
         return;
     device->music.reset(Mix_LoadMUS(Files::fullPath(name).c_str()));
     if (!device->music || Mix_PlayMusic(device->music.get(), loop ? ForEver : 1) != 0)
         reportOnce(name);
-    applyMusicPause();
+    Mix_ResumeMusic(); // the pause of the old music must not hold the new
 }
 
 void Audio::stopMusic()
@@ -157,14 +139,14 @@ void Audio::stopMusic()
 
 void Audio::pauseMusic()
 {
-    isMusicPaused = true;
-    applyMusicPause();
+    if (device)
+        Mix_PauseMusic();
 }
 
 void Audio::resumeMusic()
 {
-    isMusicPaused = false;
-    applyMusicPause();
+    if (device)
+        Mix_ResumeMusic();
 }
 
 void Audio::setMusicVolume(float volume)
@@ -190,7 +172,7 @@ Audio::EffectHandle Audio::playEffect(std::string_view name, bool loop)
     if (name.empty())
         return 0;
     effectName = name;
-    if (!device || device->isSuspended)
+    if (!device)
         return 0;
     Mix_Chunk* effect = effectOf(name);
     if (!effect) {

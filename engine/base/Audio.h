@@ -14,8 +14,6 @@ using EffectHandle = int;
 bool open();
 /// Stops everything and lets go of the device and of all that was loaded.
 void close();
-/// Holds all sound while the program is in the background.
-void setSuspended(bool suspended);
 
 /// Replaces the music that plays. Music is decoded as it goes and needs no loading ahead.
 void playMusic(std::string_view name, bool loop);

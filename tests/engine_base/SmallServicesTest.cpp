@@ -94,7 +94,7 @@ TEST(Audio, StaysSilentWithoutADevice)
     setenv("SDL_AUDIODRIVER", "none-such", 1);
     EXPECT_FALSE(Audio::open());
     Audio::playMusic("Music/hub.ogg", true);
-    Audio::setSuspended(true);
+    Audio::pauseMusic();
     EXPECT_EQ(Audio::playEffect("Music/button.ogg"), 0);
     Audio::close();
     EXPECT_THAT(log.problems, IsEmpty());

@@ -11,6 +11,12 @@ public class GameActivity {
 
     static native void reEventMsg(String name, String data);
 
+    static native boolean runGame(String writableFolder);
+
+    static native void setInBackground(boolean inBackground);
+
+    static native void endGame();
+
     static String onSynEventMsg(String[] event) {
         heard.add("sync " + String.join("|", event));
         switch (event[0]) {
