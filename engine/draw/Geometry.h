@@ -71,11 +71,15 @@ struct Transform {
 
     /// Scales, then turns clockwise, then moves.
     static Transform placing(Vec2 position, float degrees = 0, Vec2 scale = {1, 1});
-
-    constexpr Vec2 operator()(Vec2 point) const
+    /// Likewise, with the `directionOf` the angle.
+    static constexpr Transform placing(Vec2 position, Vec2 direction, Vec2 scale)
     {
-        return {a * point.x + c * point.y + tx, b * point.x + d * point.y + ty};
+        return {direction.x * scale.x, -direction.y * scale.x, direction.y * scale.y, direction.x * scale.y, position.x, position.y};
     }
+
+    constexpr Vec2 operator()(Vec2 point) const { return turn(point) + Vec2{tx, ty}; }
+    /// Maps a way, which knows no place.
+    constexpr Vec2 turn(Vec2 way) const { return {a * way.x + c * way.y, b * way.x + d * way.y}; }
     /// The smallest upright rectangle round the mapped one.
     Rect bounds(const Rect& rect) const;
 
@@ -127,10 +131,7 @@ inline Vec2 directionOf(float degrees)
 
 inline Transform Transform::placing(Vec2 position, float degrees, Vec2 scale)
 {
-    if (degrees == 0)
-        return {scale.x, 0, 0, scale.y, position.x, position.y};
-    const auto [cosine, sine] = directionOf(degrees);
-    return {cosine * scale.x, -sine * scale.x, sine * scale.y, cosine * scale.y, position.x, position.y};
+    return placing(position, degrees == 0 ? Vec2{1, 0} : directionOf(degrees), scale);
 }
 
 /// The value that lies `share` of the way from `from` to `to`.

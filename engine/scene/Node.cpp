@@ -41,12 +41,15 @@ void Node::setScaleY(float scale)
 void Node::setRotation(float degrees)
 {
     m_Rotation = degrees;
+    m_Direction = directionOf(degrees);
     m_Moved = true;
 }
 
 void Node::setSkew(Vec2 degrees)
 {
     m_Skew = degrees;
+    m_Slant = {std::tan(toRadians(degrees.x)), std::tan(toRadians(degrees.y))};
+    m_Skewed = degrees != Vec2{};
     m_Moved = true;
 }
 
@@ -75,19 +78,22 @@ bool Node::isReallyVisible() const
 
 const Transform& Node::toParent() const
 {
-    if (!m_Moved)
-        return m_ToParent;
+    if (m_Moved)
+        m_ToParent = workOutPlace();
     m_Moved = false;
+    return m_ToParent;
+}
 
+inline Transform Node::workOutPlace() const
+{
+    Transform place = Transform::placing({}, m_Direction, m_Scale);
+    if (m_Skewed)
+        place = place * Transform{1, m_Slant.y, m_Slant.x, 1, 0, 0};
     const Vec2 anchor{m_Anchor.x * m_ContentSize.width, m_Anchor.y * m_ContentSize.height};
-    Transform transform =
-        Transform::placing(m_PositionedByAnchor ? m_Position : m_Position + anchor, m_Rotation, m_Scale);
-    if (m_Skew != Vec2{})
-        transform = transform * Transform{1, std::tan(toRadians(m_Skew.y)), std::tan(toRadians(m_Skew.x)), 1, 0, 0};
-    const Vec2 corner = transform(-anchor);
-    transform.tx = corner.x;
-    transform.ty = corner.y;
-    return m_ToParent = transform;
+    const Vec2 corner = (m_PositionedByAnchor ? m_Position : m_Position + anchor) - place.turn(anchor);
+    place.tx = corner.x;
+    place.ty = corner.y;
+    return place;
 }
 
 Transform Node::toWorld() const

@@ -209,6 +209,7 @@ private:
         };
     }
     void startTimer(TimerKey key, float interval, bool repeats, TimerCallback callback);
+    Transform workOutPlace() const;
     void setRunning(bool running);
     void cleanUp();
     void drawWithChildren(Renderer& renderer, const Transform& toWorld, Rgba tint, Rgba inherited);
@@ -225,10 +226,13 @@ private:
     int m_Z = 0;
 
     float m_Rotation = 0;
+    Vec2 m_Direction{1, 0}; ///< of the rotation, so that a node that only moves needs no sine
     Vec2 m_Position;
     Vec2 m_Scale{1, 1};
     Vec2 m_Skew;
+    Vec2 m_Slant; ///< the tangents of the skew
     Vec2 m_Anchor;
+    bool m_Skewed = false;
     bool m_PositionedByAnchor = true;
     bool m_CascadesColor = false;
     bool m_CascadesOpacity = false;
