@@ -79,11 +79,11 @@ Sprite* Label::characterSprite(int index)
 
 void Label::draw(Renderer& renderer, const Transform& toWorld, Rgba tint)
 {
-    // Most rows of a long list lie outside its view.
-    const float margin = m_Font->lineHeight();
-    const Vec2 reach{std::max(textSize().width - contentSize().width, 0.f) + margin,
-                     std::max(textSize().height - contentSize().height, 0.f) + margin};
-    const Rect ink{-reach, {m_Layout.size().width + 2 * reach.x, m_Layout.size().height + 2 * reach.y}};
+    // Most rows of a long list lie outside its view. Outlines, and lines that overflow the box, reach beyond it.
+    const Size size = m_Layout.size();
+    const Vec2 reach{std::max(textSize().width - size.width, 0.f) + m_Font->lineHeight(),
+                     std::max(textSize().height - size.height, 0.f) + m_Font->lineHeight()};
+    const Rect ink{-reach, {size.width + 2 * reach.x, size.height + 2 * reach.y}};
     const Size seen = toWorld.bounds(ink).overlap(renderer.visibleArea()).size;
     if (tint.a == 0 || seen.width <= 0 || seen.height <= 0)
         return;
