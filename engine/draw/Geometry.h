@@ -74,7 +74,12 @@ struct Transform {
     /// Likewise, with the `directionOf` the angle.
     static constexpr Transform placing(Vec2 position, Vec2 direction, Vec2 scale)
     {
-        return {direction.x * scale.x, -direction.y * scale.x, direction.y * scale.y, direction.x * scale.y, position.x, position.y};
+        return {direction.x * scale.x,
+                -direction.y * scale.x,
+                direction.y * scale.y,
+                direction.x * scale.y,
+                position.x,
+                position.y};
     }
 
     constexpr Vec2 operator()(Vec2 point) const { return turn(point) + Vec2{tx, ty}; }
