@@ -86,14 +86,9 @@ ServerOptions& LocalServer::options()
     return m_Parts->realm.options;
 }
 
-std::string LocalServer::patchHost() const
+std::string LocalServer::address() const
 {
     return webAddress(m_Parts->realm.options);
-}
-
-std::string LocalServer::addressFile() const
-{
-    return server::addressFile(m_Parts->realm.options);
 }
 
 void LocalServer::closeConnections()
@@ -105,6 +100,18 @@ void LocalServer::closeConnections()
 const std::vector<std::string>& LocalServer::malformedRequests() const
 {
     return m_Parts->malformed;
+}
+
+std::string addressFile(const std::string& address)
+{
+    // The configuration stands there once for each of the four servers that the login screen names.
+    return fmt::format(R"(<?xml version="1.0" encoding="UTF-8"?>
+<addresses>
+  <address id="1" file="{0}{1}#{0}{1}#{0}{1}#{0}{1}#"/>
+  <address id="4" file="{0}/mid.xml"/>
+</addresses>
+)",
+                       address, "/config.xml");
 }
 
 } // namespace server

@@ -19,9 +19,8 @@ public:
 
     /// The ports in them are those in use.
     ServerOptions& options();
-    /// What leads a client here: its Config.xml, and its setting "PatchHost".
-    std::string addressFile() const;
-    std::string patchHost() const;
+    /// Of its web pages, "http://127.0.0.1:PORT": all that a client needs to know.
+    std::string address() const;
 
     /// Hangs up on every client.
     void closeConnections();
@@ -36,5 +35,8 @@ private:
 
     std::unique_ptr<Parts> m_Parts;
 };
+
+/// A Config.xml that leads a client to the server of this address.
+std::string addressFile(const std::string& address);
 
 } // namespace server

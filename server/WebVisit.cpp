@@ -101,18 +101,6 @@ std::string configurationAddress(const ServerOptions& options)
     return fmt::format("{}/config.xml", webAddress(options));
 }
 
-/// The configuration stands there once for each of the four servers that the login screen names.
-std::string addressFile(const ServerOptions& options)
-{
-    return fmt::format(R"(<?xml version="1.0" encoding="UTF-8"?>
-<addresses>
-  <address id="1" file="{0}#{0}#{0}#{0}#"/>
-  <address id="4" file="{1}/mid.xml"/>
-</addresses>
-)",
-                       configurationAddress(options), webAddress(options));
-}
-
 WebVisit::WebVisit(std::unique_ptr<net::CSocket> socket, const ServerOptions& options)
     : m_Socket(std::move(socket)), m_Options(options)
 {

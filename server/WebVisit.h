@@ -10,7 +10,6 @@ namespace server {
 
 std::string webAddress(const ServerOptions& options);
 std::string configurationAddress(const ServerOptions& options);
-std::string addressFile(const ServerOptions& options);
 
 /// One HTTP request with its answer, after which the connection ends.
 class WebVisit {

@@ -47,7 +47,7 @@ int main(int count, char** words)
     const auto server = server::LocalServer::start(options);
     if (!server)
         return 1;
-    engine::logInfo("Serving at {}, with the accounts in {}", server->patchHost(), options.accountFile);
+    engine::logInfo("Serving at {}, with the accounts in {}", server->address(), options.accountFile);
 
     for (int signal : {SIGINT, SIGTERM})
         std::signal(signal, [](int) { g_Stopping = 1; });

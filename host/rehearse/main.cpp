@@ -2,6 +2,7 @@
 
 #include "Condition.h"
 #include "Director.h"
+#include "Program.h"
 #include "Stage.h"
 #include "Vocabulary.h"
 
@@ -30,7 +31,7 @@ this program, the game's own files to rehearsals/NAME/; NAME is the script's, an
 fails says what was there instead and leaves the picture "failure". A problem in the log is a failure too.
 --log shows the lines as they are played, and the game's log.
 
-A script has one command a line; # starts a comment.
+A script has one command a line; a word that begins with # starts a comment.
   TEXT is a word, "several words", or @40007 for that row of the text table.
   SPOT is X Y in the scene's points (y up), a TEXT on the screen, or picture NAME; of several the one in front, or the
   next ones with "number 2" and so on behind it.
@@ -123,7 +124,6 @@ int main(int count, char** values)
     }
 
     const bool passed = rehearse(arguments[0], showLog);
-    Words nothing("");
-    Command::named("kill")(nothing);
+    endProgram();
     return passed ? 0 : 1;
 }

@@ -24,7 +24,7 @@ protected:
 TEST_F(Doors, TheAddressFileLeadsToAConfigurationThatNamesTheLoginServer)
 {
     server->options().set("notice", "Tea & <cake>");
-    const auto addresses = engine::XmlDocument::parse(server->addressFile(), "addresses");
+    const auto addresses = engine::XmlDocument::parse(server::addressFile(server->address()), "addresses");
     const std::string_view first = addresses.root().child("address").getString("file");
     const auto page = engine::XmlDocument::parse(post(std::string(first.substr(0, first.find('#')))).body, "page");
 
@@ -39,14 +39,14 @@ TEST_F(Doors, OnlyListedPatchesAreServedHoweverLarge)
 {
     TemporaryFolder folder;
     const std::string archive(5'000'000, 'z');
-    const std::string address = server->patchHost() + "/patch_3.zip";
-    EXPECT_EQ(post(server->patchHost() + "/patch_list.txt").body, "#\n");
+    const std::string address = server->address() + "/patch_3.zip";
+    EXPECT_EQ(post(server->address() + "/patch_list.txt").body, "#\n");
     EXPECT_EQ(post(address).status, 404);
 
     ASSERT_TRUE(server->options().set("patch", "3 " + folder.write("a.zip", archive)));
-    EXPECT_THAT(post(server->patchHost() + "/patch_list.txt").body, HasSubstr("\n0.4.0.3 " + address + " "));
+    EXPECT_THAT(post(server->address() + "/patch_list.txt").body, HasSubstr("\n0.4.0.3 " + address + " "));
     EXPECT_TRUE(post(address).body == archive);
-    EXPECT_EQ(post(server->patchHost() + folder.path("a.zip")).status, 404);
+    EXPECT_EQ(post(server->address() + folder.path("a.zip")).status, 404);
 
     for (const auto& [name, value] :
          {std::pair{"cut-page", "/patch_3.zip"}, {"fail-page", "/patch_3.zip"}, {"away", "1"}}) {
