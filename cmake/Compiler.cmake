@@ -1,4 +1,4 @@
-# How everything is compiled. Build types: RelWithDebInfo (as the game ships), Debug, Sanitized.
+# How everything is compiled. Build types: RelWithDebInfo (as the game ships), Debug, Sanitized, Fuzz.
 if(NOT CMAKE_BUILD_TYPE)
     set(CMAKE_BUILD_TYPE RelWithDebInfo CACHE STRING "RelWithDebInfo, Debug or Sanitized" FORCE)
 endif()
@@ -14,6 +14,7 @@ set(CMAKE_LIBRARY_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
 set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1 -DNDEBUG")
 set(CMAKE_CXX_FLAGS_SANITIZED "-O1 -g1 -fno-omit-frame-pointer -D_GLIBCXX_ASSERTIONS \
     -fsanitize=address,undefined,float-cast-overflow -fno-sanitize-recover=all")
+set(CMAKE_CXX_FLAGS_FUZZ "${CMAKE_CXX_FLAGS_SANITIZED} -fsanitize=fuzzer-no-link")
 
 # No fused multiply-add: a fight must come out the same in every build.
 add_compile_options(-ffp-contract=off -fno-semantic-interposition)
