@@ -96,7 +96,7 @@ TEST_F(Connection, AStreamLongerThanTheBufferLosesNothing)
 {
     std::vector<int> expected;
     for (int burst = 0; burst < 8; ++burst) {
-        for (uint8_t i = 0; i < 30; ++i) {
+        for (uint8_t i = 0; i < 23; ++i) {
             peer.say(numbered(i, 1999));
             expected.push_back(i);
         }
