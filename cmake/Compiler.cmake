@@ -14,7 +14,7 @@ set(CMAKE_LIBRARY_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
 set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1 -DNDEBUG")
 set(CMAKE_CXX_FLAGS_SANITIZED "-O1 -g1 -fno-omit-frame-pointer -D_GLIBCXX_ASSERTIONS \
     -fsanitize=address,undefined,float-cast-overflow -fno-sanitize-recover=all")
-set(CMAKE_CXX_FLAGS_FUZZ "${CMAKE_CXX_FLAGS_SANITIZED} -fsanitize=fuzzer-no-link")
+set(CMAKE_CXX_FLAGS_FUZZ "${CMAKE_CXX_FLAGS_SANITIZED} -fsanitize=fuzzer-no-link -pthread")
 
 # No fused multiply-add: a fight must come out the same in every build.
 add_compile_options(-ffp-contract=off -fno-semantic-interposition)

@@ -20,6 +20,7 @@ NetWorker::~NetWorker() = default;
 bool NetWorker::Init()
 {
     m_SendQueue.clear();
+    m_LastRequests.clear();
     m_OpenRequests.clear();
     return true;
 }
@@ -106,7 +107,9 @@ bool NetWorker::queue(MessageBytes request)
 {
     if (!m_Client)
         return false;
-    if (const uint16_t type = MessageView(request).type(); isVital(type))
+    const uint16_t type = MessageView(request).type();
+    m_LastRequests[type] = request;
+    if (isVital(type))
         m_OpenRequests[type] = engine::Clock::seconds();
     net::encryptRequest(request);
     m_SendQueue.push_back(std::move(request));

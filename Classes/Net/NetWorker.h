@@ -58,11 +58,19 @@ private:
     void _sendMessage(int most);
     bool isAnswerOverdue() const;
 
+    /// For replies that don't say whom they are about. All zero if the present connection has seen no such request.
+    template <class Record>
+    Record lastRequest()
+    {
+        return MessageView(m_LastRequests[Record::kType]).template as<Record>();
+    }
+
     ClientMaker m_MakeClient;
     std::unique_ptr<INetClient> m_Client;
     std::unordered_map<uint16_t, Handler> m_Handlers;
     /// Encrypted already, oldest first.
     std::deque<MessageBytes> m_SendQueue;
+    std::unordered_map<uint16_t, MessageBytes> m_LastRequests;
     /// When each vital request that has no answer yet was queued, by type.
     std::map<uint16_t, double> m_OpenRequests;
 

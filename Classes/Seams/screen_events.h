@@ -338,6 +338,12 @@ public:
     virtual void refreshReinforementInfo() {}
 };
 
+class ReadyInfoEvents : public Seam<ReadyInfoEvents> {
+public:
+    /// The fight doesn't take place, so its helper isn't offered as a friend after the next one.
+    virtual void entryRefused() {}
+};
+
 // Tower, world boss and arena
 
 class ClimbTowerEvents : public Seam<ClimbTowerEvents> {
@@ -435,6 +441,7 @@ public:
     virtual void setCountDownTime(int32_t /*seconds*/) {}
     virtual void setSpendNum(int32_t /*price*/) {}
     virtual void createMysteryView() {}
+    virtual Tab getSelectedTab() const { return kEggs; }
     virtual void setShopType(Tab) {}
     virtual void callExchangeItems(uint8_t /*slot*/, uint8_t /*purchasesLeft*/) {}
     virtual void ChangeShopTitleState(Tab) {}

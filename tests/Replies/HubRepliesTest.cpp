@@ -6,9 +6,7 @@ using HubReplies = ReplyTest;
 
 TEST_F(HubReplies, RefusalsShowTheirTextAndChangeNothing)
 {
-    struct Advance : HeroAdvanceEvents {
-        uint32_t getTargetID() const override { return 1; }
-    } screen;
+    ask(MSG_REQUEST_ADVANCE_HERO{.heroId = 1});
     player().addHeroInfo({.id = 1, .advance = 209});
 
     const std::pair<Wire, uint16_t> refusals[] = {

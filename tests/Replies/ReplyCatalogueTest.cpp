@@ -13,7 +13,7 @@ namespace {
 constexpr int64_t kUser = 0x0102030405060708;
 
 /// Hears for the screens that get values straight from a reply, and writes them down in the order of their coming.
-struct Screens : TeamDisplayEvents, HeroListEvents, HeroAdvanceEvents, HeroFosterEvents, BattleResultEvents,
+struct Screens : TeamDisplayEvents, HeroListEvents, HeroFosterEvents, BattleResultEvents,
                  BattleDefeatEvents, CopyMapActiveEvents, DungeonNormalEvents, ClimbTowerEvents, TowerRankEvents,
                  WorldBossEvents, BossAwardRankEvents, BossHarmRankEvents, RankMainEvents, ShopMainEvents,
                  ItemMainEvents, GetGoldEvents, EatPeachEvents, VipRewardEvents, MonthSignInEvents, MailMainEvents {
@@ -27,8 +27,6 @@ struct Screens : TeamDisplayEvents, HeroListEvents, HeroAdvanceEvents, HeroFoste
     }
 
     // clang-format off
-    uint32_t getTargetID() const override { return 1; }
-    uint32_t getFosterTargetID() const override { return 1; }
     uint8_t getTempStarNum() const override { return 12; }
     uint8_t getDungeonBuyTimes(uint16_t) const override { return 254; }
     std::map<uint8_t, T_BossHramData>* getBossHramRankMap() override { return &damageRows; }
@@ -176,10 +174,12 @@ std::vector<Case> ReplyCatalogue::catalogue()
         {result(10314, 5), kEnds, HOLDS(p()->getHeroCashGrid() == 24)},
         {result(10316, 2), kWaitFormation, HOLDS(p()->getCurHeroFormation() == 2 && tip(40140))},
         {Wire(10317, 27).hero(4, 6, 26), kStays, HOLDS(hero(6).baseId == 26)},
-        {Wire(10319, 7).u8(4, 1).u8(5, 3).u8(6, 4), kEnds, HOLDS(hero(1).advance == 304 && tip(40712))},
+        {Wire(10319, 7).u8(4, 1).u8(5, 3).u8(6, 4), kEnds, HOLDS(hero(1).advance == 304 && !p()->getHeroInfo(6) && tip(40712)),
+         [&] { ask(MSG_REQUEST_ADVANCE_HERO{.heroId = 1, .materialId = 6}); }},
         {Wire(10321, 9).u8(4, 1).u32(5, 5), kEnds, HOLDS(!p()->getHeroInfo(5) && shell.tips.front() == formatText(40234, 0))},
-        {Wire(10323, 8).u8(4, 1).u8(5, -3).u8(6, 5), kEnds, HOLDS(saw({1, -3, 5, 0}) && hero(1).fosterHp == 6)},
-        {Wire(10325, 11).u8(4, 1).u16(5, 120).u16(7, 80).u16(9, 30), kEnds, HOLDS(hero(1).fosterHp == 120 && hero(1).fosterAttack == 80 && hero(1).fosterSpeed == 30)},
+        {Wire(10323, 8).u8(4, 1).u8(5, -3).u8(6, 5), kEnds, HOLDS(saw({1, -3, 5, 0}) && hero(1).fosterHp == 6), [&] { ask(MSG_REQUEST_FOSTER_HERO{.heroId = 1}); }},
+        {Wire(10325, 11).u8(4, 1).u16(5, 120).u16(7, 80).u16(9, 30), kEnds, HOLDS(hero(1).fosterHp == 120 && hero(1).fosterAttack == 80 && hero(1).fosterSpeed == 30),
+         [&] { ask(MSG_REQUEST_FOSTER_SURE{.heroId = 1}); }},
         {result(10328, 1), kEnds, HOLDS(saw({1}))},
         {Wire(10351, 6), kEnds, HOLDS(tip(40462))},
 

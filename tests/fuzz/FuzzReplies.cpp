@@ -62,6 +62,8 @@ void askForEverything(NetWorker& worker, MessageView message)
     worker.SendMsg(MSG_REQUEST_ENTER_WORLD_DUNGEON{});
     worker.SendMsg(MSG_REQUEST_LEAVE_DUNGEON{});
     worker.SendMsg(MSG_REQUEST_COMPLETE_TASK{});
+    worker.SendMsg(MSG_REQUEST_ADVANCE_HERO{.heroId = 1, .materialId = 2});
+    worker.SendMsg(MSG_REQUEST_FOSTER_SURE{.heroId = 1});
 }
 
 /// Reads the model as the screens do, and lets a fight that has begun run on a little.

@@ -21,9 +21,10 @@ bool isPendingDungeon(uint16_t dungeon)
     return dungeon != 0 && dungeon == player().getTmpDungeonEnter();
 }
 
-std::string entryRefusal()
+void refuseEntry(uint16_t dungeon, const std::string& prefix = {})
 {
-    return formatText(40172, CStaticDB::Instance()->getDungeonName(player().getTmpDungeonEnter()));
+    showInfoText(prefix + formatText(40172, CStaticDB::Instance()->getDungeonName(dungeon)));
+    ReadyInfoEvents::get().entryRefused();
 }
 
 /// Sets the heroes up, and waits for what they will meet.
@@ -32,7 +33,7 @@ void prepareBattle(const MSG_RESP_ENTER_WORLD_DUNGEON& entry, const ContentReque
 {
     PveBattle* battle = shell().getPveBattle();
     if (!battle || !battle->InitDungeonData(entry)) {
-        showInfoText(formatText(40172, CStaticDB::Instance()->getDungeonName(entry.dungeonId)));
+        refuseEntry(entry.dungeonId);
         return;
     }
     shell().registerWaitControl();
@@ -240,7 +241,7 @@ void NetWorker::_msg_Function_RespEnterDungeon(const MSG_RESP_ENTER_DUNGEON& rep
 {
     shell().unregisterWaitControl();
     if (!isPendingDungeon(reply.dungeonId)) {
-        showInfoText(entryRefusal());
+        refuseEntry(player().getTmpDungeonEnter());
         return;
     }
     prepareBattle({.dungeonId = reply.dungeonId,
@@ -255,7 +256,8 @@ void NetWorker::_msg_Function_RespDungeonInfo(const MSG_RESP_DUNGEON_INFO& reply
     shell().unregisterWaitControl();
     PveBattle* battle = shell().getPveBattle();
     if (!battle || !isPendingDungeon(reply.dungeonId) || !battle->InitMonsterData(reply)) {
-        showInfoText(formatString("%d,%d,%s", reply.dungeonId, player().getTmpDungeonEnter(), entryRefusal()));
+        const uint16_t pending = player().getTmpDungeonEnter();
+        refuseEntry(pending, formatString("%d,%d,", reply.dungeonId, pending));
         if (!shell().isBattleTest())
             shell().setPopupShow(kPopupStoryResume, false);
         return;

@@ -90,10 +90,12 @@ void NetWorker::_msg_Function_Sacrifice_Hero(const WithRows<MSG_RESP_SACRIFICE_H
     player().SacrificeHero(reply.rows);
 }
 
+// Advance and training go to the hero that was asked about: by the time of a late reply the screen may show another.
+
 void NetWorker::_msg_Function_Advance_Hero(const MSG_RESP_ADVANCE_HERO& reply)
 {
-    HeroAdvanceEvents& screen = HeroAdvanceEvents::get();
-    const MSG_HERO_DB* hero = player().getHeroInfo(screen.getTargetID());
+    const auto asked = lastRequest<MSG_REQUEST_ADVANCE_HERO>();
+    const MSG_HERO_DB* hero = player().getHeroInfo(asked.heroId);
     if (!hero)
         return;
     if (reply.result != kDone) {
@@ -101,8 +103,10 @@ void NetWorker::_msg_Function_Advance_Hero(const MSG_RESP_ADVANCE_HERO& reply)
         return;
     }
 
-    player().setHeroToTopInfo(hero->id, reply.stage, reply.step);
-    screen.respAdvanceInfo();
+    player().setHeroToTopInfo(asked.heroId, reply.stage, reply.step);
+    player().delHeroInfo(asked.materialId);
+    if (HeroAdvanceEvents::get().getTargetID() == asked.heroId)
+        HeroAdvanceEvents::get().respAdvanceInfo();
     showScreenTip(reply.step != 0 ? 40712 : 40713);
 }
 
@@ -111,8 +115,9 @@ void NetWorker::_msg_Function_Foster_Hero(const MSG_RESP_FOSTER_HERO& reply)
     if (reply.result != kDone)
         return;
     HeroFosterEvents& screen = HeroFosterEvents::get();
-    const uint32_t hero = screen.getFosterTargetID();
+    const uint32_t hero = lastRequest<MSG_REQUEST_FOSTER_HERO>().heroId;
     screen.AddChangeInfo(hero, reply.hpChange, reply.attackChange, reply.speedChange);
+    if (screen.getFosterTargetID() == hero)
     screen.FosterInfo(hero, reply.hpChange, reply.attackChange, reply.speedChange, false);
 }
 
@@ -121,9 +126,10 @@ void NetWorker::_msg_Function_Foster_Sure(const MSG_RESP_FOSTER_SURE& reply)
     if (reply.result != kDone)
         return;
     HeroFosterEvents& screen = HeroFosterEvents::get();
-    const uint32_t hero = screen.getFosterTargetID();
+    const uint32_t hero = lastRequest<MSG_REQUEST_FOSTER_SURE>().heroId;
     player().setHeroFosterInfo(hero, reply.hp, reply.attack, reply.speed);
     screen.DeleteChangeInfo(hero);
+    if (screen.getFosterTargetID() == hero)
     screen.FosterInfo(hero, 0, 0, 0, false);
 }
 

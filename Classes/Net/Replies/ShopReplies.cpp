@@ -88,6 +88,8 @@ void NetWorker::_msg_Function_Myster_Shop_Info(const MSG_RESP_MYSTER_SHOP_INFO& 
     shop.setCountDownTime(reply.secondsToRefresh);
     shop.setSpendNum(reply.refreshPrice);
     shop.createMysteryView();
+    // New goods also come when the countdown ends, wherever the player is.
+    if (shop.getSelectedTab() == ShopMainEvents::kMysteryShop)
     shop.setShopType(ShopMainEvents::kMysteryShop);
 }
 
