@@ -13,7 +13,7 @@ TEST_F(HubReplies, RefusalsShowTheirTextAndChangeNothing)
         {Wire(10306, 5), 40137}, {Wire(10316, 5).u8(4, 255), 40139}, {Wire(10316, 5).u8(4, 4), 40139},
         {Wire(10319, 7), 40267}, {Wire(10252, 5).u8(4, 1), 40639}, {Wire(10252, 5).u8(4, 9), 40638},
         {Wire(10256, 5), 40135}, {Wire(10523, 5), 40145}, {Wire(10651, 45).u8(4, 255), 40692},
-        {Wire(10653, 11), 40559}, {Wire(10806, 5), 40217}, {Wire(10951, 5), 40145}, {Wire(12305, 362), 40145},
+        {Wire(10602, 6), 40143}, {Wire(10953, 16), 40143}, {Wire(10653, 11), 40559}, {Wire(10806, 5), 40217}, {Wire(10951, 5), 40145}, {Wire(12305, 362), 40145},
         {Wire(12406, 13).u8(4, 1).text(5, "a-b-c-d"), 40109},
     };
     for (const auto& [refusal, text] : refusals) {
@@ -21,6 +21,7 @@ TEST_F(HubReplies, RefusalsShowTheirTextAndChangeNothing)
         receive(refusal);
         EXPECT_THAT(shell.tips, ElementsAre(textOf(text))) << refusal.type();
     }
+    EXPECT_THAT(shell.popups, IsEmpty());
     EXPECT_EQ(player().getCurHeroFormation(), 0);
     EXPECT_EQ(player().getHeroInfo(1)->advance, 209);
 }

@@ -141,6 +141,10 @@ void NetWorker::_msg_Function_RespPay(const MSG_RESP_PAY& reply)
 
 void NetWorker::_msg_Function_RespMonthCardRecv(const MSG_RESP_MONTH_CARD_RECV& reply)
 {
+    if (reply.credit == 0) {
+        showInfoTip(40143);
+        return;
+    }
     player().setMonthCardRecv(reply.monthCardRecv);
     MonthCardEvents::get().refresh();
     const T_RewardInfos diamonds{T_OnlineReward::kCredit, atMostInt32(reply.credit), 0};

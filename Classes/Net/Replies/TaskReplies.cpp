@@ -110,8 +110,12 @@ void NetWorker::_msg_Function_RespPlayerDataAchievementUpdate(const MSG_RESP_ACH
 
 void NetWorker::_msg_Function_RespAchievementComplete(const MSG_RESP_ACHIEVEMENT_COMPLETE& reply)
 {
-    if (const T_AchievementInfo* achievement = CStaticDB::Instance()->getAchievementInfo(reply.achievementId))
-        AchievementEvents::get().refreshCurInfo(uint16_t(achievement->Mark), achievement->SubMark, true);
+    const T_AchievementInfo* achievement = CStaticDB::Instance()->getAchievementInfo(reply.achievementId);
+    if (!achievement) {
+        showInfoTip(40143);
+        return;
+    }
+    AchievementEvents::get().refreshCurInfo(uint16_t(achievement->Mark), achievement->SubMark, true);
     player().UpdateCompleteAchievement(reply.achievementId);
     player().achieveTipInfo();
     shell().setPopupShow(kPopupCommonReward, true);
