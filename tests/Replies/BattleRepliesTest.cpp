@@ -39,7 +39,7 @@ struct BattleReplies : ReplyTest {
         return encode(MSG_RESP_ENTER_DUNGEON{.dungeonId = dungeon, .heroes = makeEnterRecord(dungeon, kOfflineTeam).heroes});
     }
 
-    MSG_RESP_DUNGEON_INFO content() const { return makeDungeonContent(*tables->getDungeonInfo(kStage), ObjectIds::Distinct); }
+    MSG_RESP_DUNGEON_INFO content() const { return makeDungeonContent(*tables->getDungeonInfo(kStage), ObjectIds::Distinct, *CStaticDB::Instance()); }
 
     void askToEnter()
     {

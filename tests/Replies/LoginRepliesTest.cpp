@@ -69,7 +69,8 @@ TEST_F(LoginReplies, StampAndTokenGoBackUnchangedEvenWhenTheLoginServerClosesAtO
 TEST_F(LoginReplies, AnUnreachableGameServerOpensTheTip)
 {
     ask<MSG_REQUEST_DEVICE_LOGIN>();
-    receive(Wire(1004, 74).u32(22, TestPeer().port()).text(26, TestPeer::kHost));
+    const uint16_t closedPort = TestPeer().port();
+    receive(Wire(1004, 74).u32(22, closedPort).text(26, TestPeer::kHost));
     EXPECT_EQ(shell.lostTips, 1);
 }
 

@@ -13,7 +13,7 @@ namespace {
 constexpr int64_t kUser = 0x0102030405060708;
 
 /// Hears for the screens that get values straight from a reply, and writes them down in the order of their coming.
-struct Screens : TeamDisplayEvents, HeroListEvents, HeroFosterEvents, BattleResultEvents,
+struct Screens : MainMenuEvents, TeamDisplayEvents, HeroListEvents, HeroFosterEvents, BattleResultEvents,
                  BattleDefeatEvents, CopyMapActiveEvents, DungeonNormalEvents, ClimbTowerEvents, TowerRankEvents,
                  WorldBossEvents, BossAwardRankEvents, BossHarmRankEvents, RankMainEvents, ShopMainEvents,
                  ItemMainEvents, GetGoldEvents, EatPeachEvents, VipRewardEvents, MonthSignInEvents, MailMainEvents {
