@@ -47,7 +47,8 @@ std::vector<MessageBytes> loginSeries()
         dungeons.push_back({.id = 100 + i, .score = 3});
     }
     return {
-        encode(MSG_RESP_PLAYER_DATA_BASE{.level = 20, .name = "Ann", .guideProgress = -1, .formations = {{{1, 2, 3, 4}}}}),
+        encode(
+            MSG_RESP_PLAYER_DATA_BASE{.level = 20, .name = "Ann", .guideProgress = -1, .formations = {{{1, 2, 3, 4}}}}),
         encode(MSG_RESP_PLAYER_DATA_HERO{}, std::span(heroes).first(80)),
         encode(MSG_RESP_PLAYER_DATA_HERO{.lastPage = 1}, std::span(heroes).last(80)),
         encode(MSG_RESP_PLAYER_DATA_ITEM{}, items),

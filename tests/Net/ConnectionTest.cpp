@@ -31,7 +31,8 @@ struct Connection : testing::Test {
     Connection()
     {
         engine::Clock::useFrameTime();
-        worker._register_Msg_Function(kNumbered, [this](MessageView message) { heard.push_back(message.at<uint8_t>(4)); });
+        worker._register_Msg_Function(kNumbered,
+                                      [this](MessageView message) { heard.push_back(message.at<uint8_t>(4)); });
         connect();
     }
 
@@ -162,7 +163,8 @@ TEST_F(Connection, WhatASlowServerDoesNotTakeAtOnceFollowsLater)
         frames();
     }
     for (size_t i = 0; i < kRequests; ++i)
-        ASSERT_EQ(MessageView(stream).at<MSG_REQUEST_ENTER_GAME>(i * sizeof(MSG_REQUEST_ENTER_GAME)).userId, int64_t(i));
+        ASSERT_EQ(MessageView(stream).at<MSG_REQUEST_ENTER_GAME>(i * sizeof(MSG_REQUEST_ENTER_GAME)).userId,
+                  int64_t(i));
     EXPECT_EQ(shell.lostTips, 0);
 }
 

@@ -36,10 +36,14 @@ struct Field : BattleUIEvents, BattleResultEvents, BattleMenuEvents {
 struct BattleReplies : ReplyTest {
     static MessageBytes entry(uint16_t dungeon)
     {
-        return encode(MSG_RESP_ENTER_DUNGEON{.dungeonId = dungeon, .heroes = makeEnterRecord(dungeon, kOfflineTeam).heroes});
+        return encode(
+            MSG_RESP_ENTER_DUNGEON{.dungeonId = dungeon, .heroes = makeEnterRecord(dungeon, kOfflineTeam).heroes});
     }
 
-    MSG_RESP_DUNGEON_INFO content() const { return makeDungeonContent(*tables->getDungeonInfo(kStage), ObjectIds::Distinct, *CStaticDB::Instance()); }
+    MSG_RESP_DUNGEON_INFO content() const
+    {
+        return makeDungeonContent(*tables->getDungeonInfo(kStage), ObjectIds::Distinct, *CStaticDB::Instance());
+    }
 
     void askToEnter()
     {
@@ -75,7 +79,8 @@ struct BattleReplies : ReplyTest {
 
 TEST_F(BattleReplies, AnEntryThatCannotBePlayedIsRefusedAndLeavesNoOverlay)
 {
-    for (const MessageBytes& reply : {entry(0), entry(kStage + 1), encode(MSG_RESP_ENTER_DUNGEON{.dungeonId = kStage})}) {
+    for (const MessageBytes& reply :
+         {entry(0), entry(kStage + 1), encode(MSG_RESP_ENTER_DUNGEON{.dungeonId = kStage})}) {
         shell.tips.clear();
         askToEnter();
         receive(reply);
@@ -117,7 +122,8 @@ TEST_F(BattleReplies, RepliesOutOfOrderOrOnceMoreLeaveTheFightAlone)
 
 TEST_F(BattleReplies, AResumedFightGetsItsDropsBack)
 {
-    const MSG_RESP_PLAYER_DATA_KEEP_DUNGEON kept{.stage = {.dungeonId = kStage, .batch = 1, .round = 3}, .heroes = {{{.id = 1, .hp = 10}}}};
+    const MSG_RESP_PLAYER_DATA_KEEP_DUNGEON kept{.stage = {.dungeonId = kStage, .batch = 1, .round = 3},
+                                                 .heroes = {{{.id = 1, .hp = 10}}}};
     receive(encode(kept, {{E_DropType_Item, 2006, 3}, {2, 2006, 9}, {E_DropType_Item, 2006, 0xFFFF0002}}));
     player().setTmpDungeonEnter(kStage);
     ask<MSG_REQUEST_KEEP_DUNGEON>();
@@ -134,7 +140,12 @@ TEST_F(BattleReplies, DropsWaitForTheDeathToBePlayedAndAreBookedEvenWithoutIt)
 {
     beginFight();
     const MSG_DUNGEON_MONSTER_DB monster = content().monsters[0][0];
-    MSG_RESP_DUNGEON_OBJECT_DEAD death{.kind = kWireMonster, .id = monster.id, .currency = kCurrencyCredit, .amount = 5, .itemId = 2006, .itemCount = 2};
+    MSG_RESP_DUNGEON_OBJECT_DEAD death{.kind = kWireMonster,
+                                       .id = monster.id,
+                                       .currency = kCurrencyCredit,
+                                       .amount = 5,
+                                       .itemId = 2006,
+                                       .itemCount = 2};
     receive(encode(death));
     ASSERT_EQ(field.kept.size(), 1u);
     EXPECT_EQ(field.kept[0].y, monster.y);

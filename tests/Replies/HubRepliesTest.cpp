@@ -10,10 +10,21 @@ TEST_F(HubReplies, RefusalsShowTheirTextAndChangeNothing)
     player().addHeroInfo({.id = 1, .advance = 209});
 
     const std::pair<Wire, uint16_t> refusals[] = {
-        {Wire(10306, 5), 40137}, {Wire(10316, 5).u8(4, 255), 40139}, {Wire(10316, 5).u8(4, 4), 40139},
-        {Wire(10319, 7), 40267}, {Wire(10252, 5).u8(4, 1), 40639}, {Wire(10252, 5).u8(4, 9), 40638},
-        {Wire(10256, 5), 40135}, {Wire(10523, 5), 40145}, {Wire(10651, 45).u8(4, 255), 40692},
-        {Wire(10602, 6), 40143}, {Wire(10953, 16), 40143}, {Wire(10653, 11), 40559}, {Wire(10806, 5), 40217}, {Wire(10951, 5), 40145}, {Wire(12305, 362), 40145},
+        {Wire(10306, 5), 40137},
+        {Wire(10316, 5).u8(4, 255), 40139},
+        {Wire(10316, 5).u8(4, 4), 40139},
+        {Wire(10319, 7), 40267},
+        {Wire(10252, 5).u8(4, 1), 40639},
+        {Wire(10252, 5).u8(4, 9), 40638},
+        {Wire(10256, 5), 40135},
+        {Wire(10523, 5), 40145},
+        {Wire(10651, 45).u8(4, 255), 40692},
+        {Wire(10602, 6), 40143},
+        {Wire(10953, 16), 40143},
+        {Wire(10653, 11), 40559},
+        {Wire(10806, 5), 40217},
+        {Wire(10951, 5), 40145},
+        {Wire(12305, 362), 40145},
         {Wire(12406, 13).u8(4, 1).text(5, "a-b-c-d"), 40109},
     };
     for (const auto& [refusal, text] : refusals) {
@@ -72,7 +83,8 @@ TEST_F(HubReplies, ALeaderboardPageIsFiledWhenItsLastPlayerHasArrived)
 
     for (const int64_t user : {72, 70, 71}) {
         EXPECT_TRUE(waiting());
-        receive(encode(MSG_RESP_PLAYER_BASEINFO{.userId = user, .purpose = kPurposeLeaderBoard, .name = std::to_string(user)}));
+        receive(encode(
+            MSG_RESP_PLAYER_BASEINFO{.userId = user, .purpose = kPurposeLeaderBoard, .name = std::to_string(user)}));
     }
     EXPECT_FALSE(waiting());
     EXPECT_EQ(player().getMapRankPlayerInfo(3).at(2).name, "72");
@@ -80,7 +92,8 @@ TEST_F(HubReplies, ALeaderboardPageIsFiledWhenItsLastPlayerHasArrived)
 
 TEST_F(HubReplies, AReplyForAnAbsentScreenLeavesNoOverlay)
 {
-    for (const Wire& reply : {Wire(12202, 5).u8(4, 1), Wire(12208, 25).u8(4, 1), Wire(10254, 141).u8(12, 4), Wire(12307, 21)}) {
+    for (const Wire& reply :
+         {Wire(12202, 5).u8(4, 1), Wire(12208, 25).u8(4, 1), Wire(10254, 141).u8(12, 4), Wire(12307, 21)}) {
         shell.waits = {kWaitRequest};
         receive(reply);
         EXPECT_FALSE(waiting()) << reply.type();
@@ -98,10 +111,23 @@ TEST_F(HubReplies, PushesMakeNoScreen)
     receive(encode(MSG_RESP_DEATH_RANKING_DATA{}));
 
     const CPlayer& p = player();
-    const std::vector<int> held = {p.getGold(), p.getCredit(), p.getManual(), p.getExp(), p.getLvl(), p.getManualRecoverTime(),
-        p.getFriendShip(), p.getSoul(), p.getEliteDungeonPlayTimes(), p.getClimbTowerPlayTimes(), p.getClimbTowerResetTimes(),
-        p.getClimbTowerCurrLevel(), p.getClimbTowerBuyPlayTimes(), p.getClimbTowerHighestLevel(), p.getWorldBossTimes(),
-        p.getWorldBossRecoverTime(), p.getGodJade()};
+    const std::vector<int> held = {p.getGold(),
+                                   p.getCredit(),
+                                   p.getManual(),
+                                   p.getExp(),
+                                   p.getLvl(),
+                                   p.getManualRecoverTime(),
+                                   p.getFriendShip(),
+                                   p.getSoul(),
+                                   p.getEliteDungeonPlayTimes(),
+                                   p.getClimbTowerPlayTimes(),
+                                   p.getClimbTowerResetTimes(),
+                                   p.getClimbTowerCurrLevel(),
+                                   p.getClimbTowerBuyPlayTimes(),
+                                   p.getClimbTowerHighestLevel(),
+                                   p.getWorldBossTimes(),
+                                   p.getWorldBossRecoverTime(),
+                                   p.getGodJade()};
     EXPECT_THAT(held, ElementsAre(100, 101, 102, 103, 104, 105, 106, 107, 108, 109, 116, 117, 118, 119, 120, 121, 122));
 }
 

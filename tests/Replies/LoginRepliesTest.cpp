@@ -26,7 +26,8 @@ TEST_F(LoginReplies, SeveralServersAreOfferedAndOnlyAsManyAsArrived)
 {
     ModeScreen screen;
     ask<MSG_REQUEST_MID_LOGIN_HV>();
-    MessageBytes reply = encode(MSG_RESP_MID_LOGIN_HV{.code = 200, .userName = "ann", .names = {"a", "b", "c", "d"}}, {"x", "y", "z"});
+    MessageBytes reply =
+        encode(MSG_RESP_MID_LOGIN_HV{.code = 200, .userName = "ann", .names = {"a", "b", "c", "d"}}, {"x", "y", "z"});
     reply[396] = 200;
     receive(reply);
 
@@ -84,7 +85,8 @@ TEST_F(LoginReplies, TheLoginIdStaysOutOfTheLog)
 TEST_F(LoginReplies, ANewPlayersTeamIsLedByTheTutorialsHero)
 {
     enterGame();
-    receive(encode(MSG_RESP_PLAYER_DATA_HERO{.lastPage = 1}, {{.id = 5, .baseId = 32}, {.id = 6, .baseId = 122}, {.id = 7, .baseId = 35}}));
+    receive(encode(MSG_RESP_PLAYER_DATA_HERO{.lastPage = 1},
+                   {{.id = 5, .baseId = 32}, {.id = 6, .baseId = 122}, {.id = 7, .baseId = 35}}));
     receive(encode(MSG_RESP_PLAYER_DATA_FLAG{.flag = 0}));
     EXPECT_THAT(requestTypes(), ElementsAre(10100));
 
@@ -116,7 +118,8 @@ TEST_F(LoginReplies, ANewLoginStartsFromAnEmptyModel)
 TEST_F(LoginReplies, AServerThatRepeatsTheLoginDoesNotStartItAgain)
 {
     enterGame();
-    const MessageBytes series[] = {encode(MSG_RESP_PLAYER_DATA_FLAG{.flag = 1}), encode(MSG_RESP_CASH_SHOP_INFO{}, {{.id = 1}})};
+    const MessageBytes series[] = {encode(MSG_RESP_PLAYER_DATA_FLAG{.flag = 1}),
+                                   encode(MSG_RESP_CASH_SHOP_INFO{}, {{.id = 1}})};
     for (const MessageBytes& message : series)
         receive(message);
     own({1});

@@ -13,10 +13,27 @@ namespace {
 constexpr int64_t kUser = 0x0102030405060708;
 
 /// Hears for the screens that get values straight from a reply, and writes them down in the order of their coming.
-struct Screens : MainMenuEvents, TeamDisplayEvents, HeroListEvents, HeroFosterEvents, BattleResultEvents,
-                 BattleDefeatEvents, CopyMapActiveEvents, DungeonNormalEvents, ClimbTowerEvents, TowerRankEvents,
-                 WorldBossEvents, BossAwardRankEvents, BossHarmRankEvents, RankMainEvents, ShopMainEvents,
-                 ItemMainEvents, GetGoldEvents, EatPeachEvents, VipRewardEvents, MonthSignInEvents, MailMainEvents {
+struct Screens : MainMenuEvents,
+                 TeamDisplayEvents,
+                 HeroListEvents,
+                 HeroFosterEvents,
+                 BattleResultEvents,
+                 BattleDefeatEvents,
+                 CopyMapActiveEvents,
+                 DungeonNormalEvents,
+                 ClimbTowerEvents,
+                 TowerRankEvents,
+                 WorldBossEvents,
+                 BossAwardRankEvents,
+                 BossHarmRankEvents,
+                 RankMainEvents,
+                 ShopMainEvents,
+                 ItemMainEvents,
+                 GetGoldEvents,
+                 EatPeachEvents,
+                 VipRewardEvents,
+                 MonthSignInEvents,
+                 MailMainEvents {
     using Rewards = std::span<const T_OnlineReward>;
 
     void note(auto... numbers) { (values.push_back(int64_t(numbers)), ...); }
@@ -262,8 +279,8 @@ std::vector<Case> ReplyCatalogue::catalogue()
 
 TEST_F(ReplyCatalogue, EveryReplyReachesWhomItIsMeantFor)
 {
-    const std::set<E_Wait_Holder> allHolders = {kWaitRequest, kWaitFormation, kWaitPlayerName, kWaitDamageRank,
-                                                kWaitTowerSweep, kWaitReceiveGift};
+    const std::set<E_Wait_Holder> allHolders = {kWaitRequest,    kWaitFormation,  kWaitPlayerName,
+                                                kWaitDamageRank, kWaitTowerSweep, kWaitReceiveGift};
     std::set<uint16_t> types;
     for (const Case& reply : catalogue()) {
         SCOPED_TRACE(reply.message.type());

@@ -40,8 +40,17 @@ struct NoConnection : INetClient {
 };
 
 /// The screens whose presence opens further roads through handlers and model.
-struct Screens : MainMenuEvents, InitSelPetEvents, HeroMenuEvents, HeroAdvanceEvents, HeroFosterEvents, FriendsEvents,
-                 DungeonNormalEvents, ClimbTowerEvents, TowerRankEvents, BossHarmRankEvents, ShopMainEvents {
+struct Screens : MainMenuEvents,
+                 InitSelPetEvents,
+                 HeroMenuEvents,
+                 HeroAdvanceEvents,
+                 HeroFosterEvents,
+                 FriendsEvents,
+                 DungeonNormalEvents,
+                 ClimbTowerEvents,
+                 TowerRankEvents,
+                 BossHarmRankEvents,
+                 ShopMainEvents {
     bool isCreateChildLy(E_MainMenuLayer) const override { return true; }
     uint32_t getTargetID() const override { return 1; }
     uint32_t getFosterTargetID() const override { return 1; }

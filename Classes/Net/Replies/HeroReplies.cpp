@@ -118,7 +118,7 @@ void NetWorker::_msg_Function_Foster_Hero(const MSG_RESP_FOSTER_HERO& reply)
     const uint32_t hero = lastRequest<MSG_REQUEST_FOSTER_HERO>().heroId;
     screen.AddChangeInfo(hero, reply.hpChange, reply.attackChange, reply.speedChange);
     if (screen.getFosterTargetID() == hero)
-    screen.FosterInfo(hero, reply.hpChange, reply.attackChange, reply.speedChange, false);
+        screen.FosterInfo(hero, reply.hpChange, reply.attackChange, reply.speedChange, false);
 }
 
 void NetWorker::_msg_Function_Foster_Sure(const MSG_RESP_FOSTER_SURE& reply)
@@ -130,7 +130,7 @@ void NetWorker::_msg_Function_Foster_Sure(const MSG_RESP_FOSTER_SURE& reply)
     player().setHeroFosterInfo(hero, reply.hp, reply.attack, reply.speed);
     screen.DeleteChangeInfo(hero);
     if (screen.getFosterTargetID() == hero)
-    screen.FosterInfo(hero, 0, 0, 0, false);
+        screen.FosterInfo(hero, 0, 0, 0, false);
 }
 
 /// What was used up and what was made has come by messages of its own.

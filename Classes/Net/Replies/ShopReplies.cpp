@@ -90,7 +90,7 @@ void NetWorker::_msg_Function_Myster_Shop_Info(const MSG_RESP_MYSTER_SHOP_INFO& 
     shop.createMysteryView();
     // New goods also come when the countdown ends, wherever the player is.
     if (shop.getSelectedTab() == ShopMainEvents::kMysteryShop)
-    shop.setShopType(ShopMainEvents::kMysteryShop);
+        shop.setShopType(ShopMainEvents::kMysteryShop);
 }
 
 void NetWorker::_msg_Function_Myster_Shop_Buy(const MSG_RESP_MYSTER_SHOP_BUY& reply)
