@@ -1,4 +1,6 @@
 #include "Http.h"
+#include "Random.h"
+#include "Requests.h"
 #include "ServerTest.h"
 #include "TemporaryFolder.h"
 #include "Xml.h"
@@ -142,6 +144,34 @@ TEST_F(Doors, MalformedRequestsAreReportedWithTheirBytesAndNotAnswered)
     EXPECT_THAT(server->malformedRequests(), SizeIs(std::size(cases)));
     EXPECT_THAT(client.heard, IsEmpty());
     EXPECT_FALSE(client.isConnected());
+}
+
+TEST_F(Doors, NonsenseOfTheRightLengthLeavesTheAccountSound)
+{
+    std::vector<uint16_t> types;
+    for (uint16_t type = 1; type != 0; ++type)
+        if (server::findRoute(type))
+            types.push_back(type);
+
+    // Small numbers are the ones that get past the first checks.
+    constexpr uint8_t kBytes[] = {0, 0, 0, 0, 0, 0, 1, 1, 2, 3, 101, 255};
+    engine::Random random(7);
+    RawClient& client = logIn("stages 101 101 3;guides 1");
+    for (int count = 0; count < 3000; ++count) {
+        if (count % 50 == 0)
+            client.send(MSG_REQUEST_ENTER_DUNGEON{.dungeonId = 101});
+        const uint16_t type = types[random.below(int(types.size()))];
+        MessageBytes request(server::findRoute(type)->length);
+        std::ranges::generate(request, [&] { return kBytes[random.below(std::size(kBytes))]; });
+        const MessageHeader header{uint16_t(request.size()), type};
+        std::memcpy(request.data(), &header, sizeof header);
+        client.sendBytes(request);
+    }
+    EXPECT_THAT(log.takeProblems(), Each(HasSubstr("malformed")));
+
+    const auto base = logIn().last<MSG_RESP_PLAYER_DATA_BASE>();
+    EXPECT_GE(base.level, 1);
+    EXPECT_GE(std::min({base.gold.get(), base.credit.get(), base.manual.get()}), 0);
 }
 
 TEST_F(Doors, ALoginAtTheWrongDoorLeavesNoSecretInTheLog)

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the sources of the player model share.
+// What the sources of the player model and the reply handlers share.
 
 #include "ShellLink.h"
 #include "Texts.h"
