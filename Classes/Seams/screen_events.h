@@ -112,8 +112,16 @@ public:
     virtual void refreshOnlineRewardInfo(const MSG_RESP_OBTAIN_ONLINE_REWARD&, std::span<const T_OnlineReward>) {}
     /// The checks of a first visit: name, tutorial, an interrupted fight.
     virtual void checkSign() {}
+    /// Starts the guide that the player's level has made due.
+    virtual void checkGuide() {}
     /// Counts the time to the next online reward down.
     virtual void setOnlineTimeShow(float /*secondsPassed*/) {}
+};
+
+class SettingSoundEvents : public Seam<SettingSoundEvents> {
+public:
+    /// Whether the pop-up is opened in a fight, where it also offers to leave that.
+    virtual void setEnterBattle(bool) {}
 };
 
 // Tutorial and story
@@ -122,6 +130,8 @@ class GuideEvents : public Seam<GuideEvents> {
 public:
     virtual bool isInGuide() const { return false; }
     virtual void setInGuide(bool) {}
+    /// The number of the guide that is running.
+    virtual int getCurGuidePrg() const { return 0; }
     virtual bool isGuideFinished(int /*guide*/) const { return true; }
     virtual void startGuide(int /*guide*/) {}
     virtual void requGuideFinished(int /*guide*/) {}
@@ -191,6 +201,15 @@ public:
     virtual void sendRefingMsg() {}
     /// Hero 0 empties the chosen slot.
     virtual void sendFetterFormation(uint32_t /*hero*/) {}
+};
+
+/// From where the hero's page was opened, and so where its back button leads.
+enum E_HeroInfoEnter : uint8_t { kHeroInfoEnterBattleResult };
+
+class HeroInfoEvents : public Seam<HeroInfoEvents> {
+public:
+    virtual void SetEnterState(E_HeroInfoEnter) {}
+    virtual void initHeroInfoByBaseId(uint16_t /*baseId*/) {}
 };
 
 class HeroIntensifyEvents : public Seam<HeroIntensifyEvents> {
@@ -269,11 +288,14 @@ public:
 class BattleMenuEvents : public Seam<BattleMenuEvents> {
 public:
     virtual void changeFallNum(int /*total*/, E_Fall_Type) {}
+    virtual void CloseAutoBattle() {}
 };
 
 class BattleResultEvents : public Seam<BattleResultEvents> {
 public:
     virtual void resetDropNums() {}
+    /// Notes the player's level, experience and stamina before a fight or a sweep.
+    virtual void refreshBattleInfo() {}
     virtual void addGold(int) {}
     virtual void addItem(uint16_t /*item*/) {}
     virtual void addHero(uint16_t /*baseId*/) {}
@@ -282,6 +304,8 @@ public:
     virtual int getHeroNum() const { return 0; }
     virtual void refreshCarbonInfo(int /*gold*/, int /*exp*/, uint8_t /*score*/, uint16_t /*dungeon*/) {}
     virtual void setCleanOut(bool) {}
+    /// Whether the fight's helper is offered as a friend after the victory.
+    virtual void setIsHaveYrjpFriend(bool) {}
     /// Takes an `E_Fighting_Type`.
     virtual void setEvaluateIcon(uint8_t) {}
 };
@@ -331,6 +355,8 @@ public:
     /// The stars of the chest that is being claimed.
     virtual uint8_t getTempStarNum() const { return 0; }
     virtual void refreshRewardInfo() {}
+    /// Starts the guide to the first chest, if that is due.
+    virtual void openRewardGuide() {}
 };
 
 class ReinSelEvents : public Seam<ReinSelEvents> {
@@ -350,6 +376,8 @@ class ClimbTowerEvents : public Seam<ClimbTowerEvents> {
 public:
     virtual void refresh() {}
     virtual void refreshPlayTime() {}
+    /// Whether its next refresh shows what the last floor gave.
+    virtual void setShowReward(bool) {}
     virtual bool isSweep() const { return false; }
     virtual void setSweep(bool) {}
     virtual void setSweepInfo(int32_t /*secondsLeft*/) {}
@@ -372,6 +400,8 @@ public:
 class WorldBossEvents : public Seam<WorldBossEvents> {
 public:
     virtual void setHaveInfo(bool) {}
+    /// Null while there is none.
+    virtual const T_WorldBossDungeon_DB* getNowWorldBoss() const { return nullptr; }
     virtual void getWroldBossListData(std::span<const T_WorldBossDungeon_DB>, bool /*buildView*/) {}
     virtual void setNextBossInfo(const T_NextWorldBossDB&) {}
     virtual void setBossState(uint8_t) {}

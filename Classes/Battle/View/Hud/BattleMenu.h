@@ -60,7 +60,7 @@ public:
     /// Marks the button as used once the aid hero has been launched.
     void setAidHeroBtnShow();
 
-    void CloseAutoBattle();
+    void CloseAutoBattle() override;
 
     // Rounds, waves and drops
 
