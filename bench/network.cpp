@@ -1,11 +1,12 @@
 // Messages through the whole client (framing, dispatch, player model) over a loopback connection, beside plain
 // sockets. Only the client's side is timed.
 
-#include "../tests/support/TestPeer.h"
 #include "AllRecords.h"
+#include "Log.h"
 #include "NetWorker.h"
 #include "Player.h"
 #include "StaticDB.h"
+#include "TestPeer.h"
 
 #include <benchmark/benchmark.h>
 
@@ -60,6 +61,7 @@ std::vector<MessageBytes> loginSeries()
 NetWorker& connectedWorker(TestPeer& server)
 {
     NetWorker& worker = *NetWorker::Instance();
+    engine::setLogListener([](engine::LogLevel, std::string_view) {});
     CStaticDB::Instance()->loadAll();
     worker._init_Msg_Function();
     if (!worker.Connect(TestPeer::kHost, server.port()) || !server.accept())

@@ -60,4 +60,5 @@ private:
 template <class Record>
 struct WithRows : Record {
     std::span<const typename Record::Row> rows;
+    MessageView whole;
 };

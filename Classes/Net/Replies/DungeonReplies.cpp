@@ -1,5 +1,7 @@
 #include "ReplyHelpers.h"
 
+#include <cstddef>
+
 using namespace replies;
 
 namespace {
@@ -106,7 +108,9 @@ void NetWorker::_msg_Function_WorldBoss_Info(const WithRows<MSG_RESP_WORLDBOSS_I
         return;
     }
 
-    const T_WorldBossRank_DB standing = reply.rows.empty() ? T_WorldBossRank_DB{} : reply.rows.front().standing;
+    // The standing lies inside the first boss, and in the same place when there is none.
+    const auto standing =
+        reply.whole.at<T_WorldBossRank_DB>(sizeof(MSG_RESP_WORLDBOSS_INFO) + offsetof(T_WorldBossDungeon_DB, standing));
     WorldBossEvents& screen = WorldBossEvents::get();
     screen.setHaveInfo(true);
     screen.getWroldBossListData(reply.rows, reply.buildView == 1);

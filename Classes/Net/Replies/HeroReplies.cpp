@@ -6,7 +6,6 @@ using namespace replies;
 namespace {
 
 constexpr uint8_t kDone = 1;
-constexpr int kFormationGuide = 8;
 constexpr int kLastAdvanceStep = 9;
 constexpr uint8_t kItemFusion = 1;
 constexpr uint8_t kHeroFusion = 2;

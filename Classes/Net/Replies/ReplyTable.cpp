@@ -55,7 +55,7 @@ struct Reader<WithRows<Record>> {
     static constexpr size_t kShortest = shortestLength<Record>();
     static WithRows<Record> read(MessageView message)
     {
-        WithRows<Record> reply{message.as<Record>(), message.rowsOf<Record>()};
+        WithRows<Record> reply{message.as<Record>(), message.rowsOf<Record>(), message};
         reply.count = uint8_t(reply.rows.size());
         return reply;
     }

@@ -7,10 +7,6 @@ using namespace replies;
 
 namespace {
 
-constexpr int kNamingGuide = 6;
-constexpr int kTeamGuide = 7;
-constexpr int kFormationGuide = 8;
-
 /// The two guides after the naming teach changing the team, for which a hero must be left over.
 void continueTutorialAfterNaming()
 {

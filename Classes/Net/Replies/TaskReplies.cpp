@@ -5,8 +5,6 @@ using namespace replies;
 
 namespace {
 
-constexpr int kStarterHeroGuide = 5;
-
 void finishStarterHeroChoice()
 {
     player().setFinishInitSel(true);
