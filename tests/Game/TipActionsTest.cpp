@@ -158,11 +158,11 @@ TEST_F(TipActionsTest, AFullHeroBagRebuildsTheListThatIsOpenAlready)
         E_HeroListState state = kHeroListBrowse, rebuiltFor = kHeroListBrowse;
     } list;
 
-    answer(kTipHeroBagFull, {327, 420});
+    answer(kTipHeroBagFull, {320, 370});
     EXPECT_EQ(list.rebuiltFor, kHeroListSell);
 
     player.setHeroCashGrid(150);
-    answer(kTipHeroBagFull, {464, 420});
+    answer(kTipHeroBagFull, {480, 370});
     EXPECT_EQ(shownTip(), kTipInfo);
 }
 

@@ -7,25 +7,17 @@
 namespace {
 
 constexpr size_t kSlotsPerRow = 4;
+constexpr float kRowHeight = 140;
+constexpr float kMiddle = 295;
 
-struct Layout {
-    const char* frame;
-    float frameScale;
-    const char* pane;
-    Vec2 panePosition;
-    Vec2 titlePosition;
-};
-
-constexpr Layout kOneRow{"new_ui/PromptFrame_BG.png", 1, "new_ui/CommonRewardBg_3.png", {295, 225}, {295, 340}};
-constexpr Layout kTwoRows{"new_ui/announcement_BG.png", 2, "new_ui/CommonRewardBg_4.png", {292, 280}, {292, 460}};
-
+/// Rows are filled from the top, and a few rewards stand further apart.
 Vec2 slotPosition(size_t index, size_t count)
 {
-    constexpr float kFewX[][3] = {{290}, {191, 386}, {93, 290, 487}};
-    if (count < kSlotsPerRow)
-        return {kFewX[count - 1][index], 235};
-    const float top = count == kSlotsPerRow ? 235 : 350;
-    return {100 + 126 * (index % kSlotsPerRow), top - static_cast<float>(130 * (index / kSlotsPerRow))};
+    const auto columns = static_cast<float>(std::min(count, kSlotsPerRow));
+    const float spacing = count < kSlotsPerRow ? 170 : 126;
+    const float column = static_cast<float>(index % kSlotsPerRow) - (columns - 1) / 2;
+    const bool isRaised = count > kSlotsPerRow && index < kSlotsPerRow;
+    return {kMiddle + column * spacing, isRaised ? 208 + kRowHeight : 208};
 }
 
 } // namespace
@@ -35,20 +27,20 @@ bool CCommonReward::init()
     if (!PopupScreen::init())
         return false;
 
-    const auto frame = PopupFrame(this).picture({320, 480});
-    const auto content = frame.add({}, Node::create());
+    const auto frame = PopupFrame(this).panel({320, 480}, "new_ui/PromptFrame_BG.png", {590, 390});
     m_Frame = frame;
-    m_Content = content;
-    m_Pane = content.picture({});
-    m_Title = content.text({}, 39).fit(480);
+    m_Pane = frame.panel({kMiddle, 104}, "new_ui/CommonRewardBg_3.png", {530, 172}).anchor({0.5f, 0});
+    m_Title = frame.text({}, 39).fit(420);
     for (Slot& slot : m_Slots) {
-        const auto background = content.picture({}, "new_ui/ActiveAwardItemBG.png").scale(1.1f);
-        const auto icon = background.picture({53, 55}, "new_ui/Icon_Diamonds.png");
+        const auto background = frame.picture({}, "new_ui/ActiveAwardItemBG.png").scale(1.1f);
+        const auto icon = background.picture({50, 52}, "new_ui/Icon_Diamonds.png");
         icon.picture({42, 42}, "new_ui/HeroPatchIcon_2.png").tag(kFragmentMarkTag).hidden();
-        slot = {background, icon, background.text({56, 25}, 37), background.text({56, -10}, 37).fit(120)};
+        slot.background = background;
+        slot.icon = icon;
+        slot.count = background.text({50, 18}, 37).fit(90);
+        slot.name = background.text({50, -12}, 35).fit(108);
     }
-    m_Sure = content.button({287, 55}, "new_ui/btn_6.png", &CCommonReward::OnSureBtnClick)
-                 .caption(textOf(40007), 37, {2, 1});
+    m_Sure = frame.button({kMiddle, 55}, "new_ui/btn_6.png", textOf(40007), &CCommonReward::OnSureBtnClick);
     return true;
 }
 
@@ -67,10 +59,10 @@ void CCommonReward::setTitle(const std::string& title, const std::string& captio
 
 void CCommonReward::onShow(unsigned)
 {
-    const float scale = _setShowBg();
+    _setShowBg();
     _setRewardInfo();
     m_Frame->setScale(0);
-    m_Frame->run(scaleTo(0.3f, scale));
+    m_Frame->run(scaleTo(0.3f, 1));
 }
 
 void CCommonReward::onHide()
@@ -79,16 +71,13 @@ void CCommonReward::onHide()
     m_Frame->stopAllActions();
 }
 
-/// Answers the scale at which the frame is to be drawn.
-float CCommonReward::_setShowBg()
+/// The frame grows for a second row.
+void CCommonReward::_setShowBg()
 {
-    const Layout& layout = m_Rewards.size() <= kSlotsPerRow ? kOneRow : kTwoRows;
-    m_Frame->setPicture(layout.frame);
-    m_Content->setScale(1 / layout.frameScale);
-    m_Pane->setPicture(layout.pane);
-    m_Pane->setPosition(layout.panePosition);
-    m_Title->setPosition(layout.titlePosition);
-    return layout.frameScale;
+    const float growth = m_Rewards.size() > kSlotsPerRow ? kRowHeight : 0;
+    m_Frame->setContentSize({590, 390 + growth});
+    m_Pane->setContentSize({530, 172 + growth});
+    m_Title->setPosition({kMiddle, 340 + growth});
 }
 
 void CCommonReward::_setRewardInfo()

@@ -34,14 +34,12 @@ private:
 
     void onShow(unsigned) override;
     void onHide() override;
-    float _setShowBg();
+    void _setShowBg();
     void _setRewardInfo();
     void OnSureBtnClick();
 
-    engine::Sprite* m_Frame = nullptr;
-    /// All that stands on the frame, at its own size however large the frame is drawn.
-    engine::Node* m_Content = nullptr;
-    engine::Sprite* m_Pane = nullptr;
+    engine::Node* m_Frame = nullptr;
+    engine::Node* m_Pane = nullptr;
     CZRLabelFont* m_Title = nullptr;
     CZRButton* m_Sure = nullptr;
     std::array<Slot, 8> m_Slots;

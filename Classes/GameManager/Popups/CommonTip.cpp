@@ -24,11 +24,11 @@ bool CCommonTip::init()
 
     PopupFrame frame(this, kTipPriority);
     m_Frame = frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    frame.picture({320, 500}, "new_ui/CommonRewardBg_3.png");
-    m_Title = frame.text({320, 635}, 44).color(kGold).fit(480);
-    m_Body = frame.text({320, 410}, 41, "", {500, 300}, Align::TopCenter);
+    frame.panel({320, 500}, "new_ui/CommonRewardBg_3.png", {530, 172});
+    m_Title = frame.text({320, 642}, 44).color(kGold).fit(480);
+    m_Body = frame.text({320, 500}, 41, "", {500, 160}, Align::MiddleCenter);
     m_Sure = frame.button({445, kButtonsY}, "new_ui/btn_6.png", textOf(40007), &CCommonTip::OnSureBtnClick);
-    m_Cancel = frame.button({200, kButtonsY}, "new_ui/btn_6.png", textOf(40315), &CCommonTip::OnCancelBtnClick);
+    m_Cancel = frame.button({200, kButtonsY}, "new_ui/btn_5.png", textOf(40315), &CCommonTip::OnCancelBtnClick);
     for (int tag = 0; CZRButton * &choice : m_Choices)
         choice = frame.button({440, 420}, "new_ui/btn_6.png", "", &CCommonTip::OnAddBtnClick).tag(tag++);
     setTouchEnabled(true);
@@ -56,6 +56,8 @@ void CCommonTip::layOutButtons()
     m_Cancel->setVisible(false);
     for (CZRButton* choice : m_Choices)
         choice->setVisible(false);
+    const bool choicesInPane = m_Kind == kTipItemLack || m_Kind == kTipGoDungeons;
+    m_Body->setPositionY(choicesInPane ? 542 : 500);
 
     switch (m_Kind) {
     case kTipNotice:
@@ -67,19 +69,21 @@ void CCommonTip::layOutButtons()
     case kTipEnterDungeon:
     case kTipMidServerRetry:
     case kTipSweepInfo: return showAt(m_Sure, {320, kButtonsY});
-    case kTipHeroBagFull: return showChoices({40226, 40228, 40229}, {190, 420}, 137);
-    case kTipItemLack: showChoices({40397, 40407, 40561}, {183, 470}, 137); return showAt(m_Cancel, {320, kButtonsY});
-    case kTipGoDungeons: showChoices({40396, 40397}, {220, 470}, 200); return showAt(m_Cancel, {320, kButtonsY});
+    case kTipHeroBagFull: return showChoices({40226, 40228, 40229}, kButtonsY, 160);
+    case kTipItemLack: showChoices({40397, 40407, 40561}, 462, 160); return showAt(m_Cancel, {320, kButtonsY});
+    case kTipGoDungeons: showChoices({40396, 40397}, 462, 200); return showAt(m_Cancel, {320, kButtonsY});
     default: showAt(m_Sure, {445, kButtonsY}); return showAt(m_Cancel, {200, kButtonsY});
     }
 }
 
-void CCommonTip::showChoices(std::initializer_list<uint16_t> texts, Vec2 first, float spacing)
+/// In a row about the middle.
+void CCommonTip::showChoices(std::initializer_list<uint16_t> texts, float y, float spacing)
 {
-    for (int index = 0; uint16_t text : texts) {
-        m_Choices[index]->caption()->setString(textOf(text));
-        showAt(m_Choices[index], first + Vec2{spacing * static_cast<float>(index), 0});
-        ++index;
+    float x = 320 - spacing * static_cast<float>(texts.size() - 1) / 2;
+    for (auto choice = m_Choices.begin(); uint16_t text : texts) {
+        (*choice)->caption()->setString(textOf(text));
+        showAt(*choice++, {x, y});
+        x += spacing;
     }
 }
 

@@ -27,7 +27,7 @@ public:
 
 private:
     void layOutButtons();
-    void showChoices(std::initializer_list<uint16_t> texts, engine::Vec2 first, float spacing);
+    void showChoices(std::initializer_list<uint16_t> texts, float y, float spacing);
 
     void OnSureBtnClick();
     void OnCancelBtnClick();

@@ -55,7 +55,7 @@ void CGameNotice::showText(const std::string& text)
     view->setContainerSize({kViewSize.width, height});
     view->scrollToFraction(0);
     view->setTouchEnabled(height > kViewSize.height);
-    Page(this, view->container()).add({320, height}, label).anchor({0.5f, 1}).color(kBlack);
+    Page(this, view->container()).add({320, height}, label).anchor({0.5f, 1});
     m_TextView = view;
 }
 

@@ -31,12 +31,12 @@ bool ItemResume::init()
 
     const auto frame = Page(this).picture({}, "new_ui/ItemResumeFrame.png").anchor({0, 0});
     m_Frame = frame;
-    frame.picture({50, 240}, "new_ui/ActiveAwardItemBG.png").scale(0.8f);
-    m_Icon = frame.picture({50, 240}).scale(0.8f);
-    m_Plate = frame.picture({120, 210}).scale(0.8f);
-    frame.picture({130, 173}, "new_ui/ItemDescribe.png");
-    m_Name = frame.text({170, 250}, 41);
-    m_Description = frame.text({217, 93}, 35, "", {400, 50}, Align::MiddleLeft);
+    frame.picture({62, 228}, "new_ui/ActiveAwardItemBG.png").scale(0.8f);
+    m_Icon = frame.picture({62, 228}).scale(0.8f);
+    m_Plate = frame.picture({116, 206}).anchor({0, 0.5f});
+    frame.picture({80, 158}, "new_ui/ItemDescribe.png");
+    m_Name = frame.text({116, 246}, 41).anchor({0, 0.5f}).fit(294);
+    m_Description = frame.text({217, 80}, 35, "", {386, 110}, Align::TopLeft);
     return true;
 }
 

@@ -18,8 +18,8 @@ bool CStateCenter_ExitGame::init()
 
     PopupFrame frame(this, kExitPriority);
     frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    m_Title = frame.text({322, 625}, 41, textOf(40188));
-    m_Body = frame.text({320, 435}, 41, textOf(40189), {500, 300}, Align::TopCenter);
+    m_Title = frame.text({320, 642}, 41, textOf(40188));
+    m_Body = frame.text({320, 395}, 41, textOf(40189), {500, 300}, Align::TopCenter);
     frame.button({200, 420}, "new_ui/btn_6.png", textOf(40007), &CStateCenter_ExitGame::OnSureBtnClick);
     frame.button({445, 420}, "new_ui/btn_5.png", textOf(40315), &PopupScreen::close);
     return true;
