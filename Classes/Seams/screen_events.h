@@ -280,9 +280,6 @@ public:
     virtual void callDropAction(const T_BattleDrop&) {}
     /// Keeps the drops until that unit's death has been played.
     virtual void insertBattleDrop(uint32_t /*object*/, const std::vector<T_BattleDrop>&) {}
-    /// The slot of the hero whose revival the player is being asked about.
-    virtual uint8_t getHeroReviveIdx() const { return 0; }
-    virtual void sendHeroReviveMsg(uint8_t /*slot*/) {}
 };
 
 class BattleMenuEvents : public Seam<BattleMenuEvents> {

@@ -73,8 +73,9 @@ void HeadlessPlayer::launch()
     m_Battle.UINoticeHeroAttack(static_cast<int16_t>(angle), sendsAid || hero.GetSklRound() == 0);
 }
 
-int HeadlessPlayer::sensibleAngle(const Hero& hero) const
+int HeadlessPlayer::sensibleAngle(const Hero& hero)
 {
+    PveBattle& battle = hero.GetBattle();
     float best = 90;
     int bestPromise = -1;
     const auto consider = [&](T_Point target) {
@@ -85,9 +86,9 @@ int HeadlessPlayer::sensibleAngle(const Hero& hero) const
         }
     };
 
-    for (const Monster* monster : m_Battle.SortMonstersByMinDis(hero.GetPosition()))
+    for (const Monster* monster : battle.SortMonstersByMinDis(hero.GetPosition()))
         consider(monster->GetWeakPosition());
-    for (const Hero* mate : m_Battle.GetLivingHeroes()) {
+    for (const Hero* mate : battle.GetLivingHeroes()) {
         if (mate != &hero)
             consider(mate->GetPosition());
     }

@@ -38,9 +38,11 @@ public:
     const FightResult& playToEnd(int mostSeconds = 7200);
     const FightResult& result() const { return m_Result; }
 
+    /// Straight at what looks best for that hero, in degrees.
+    static int sensibleAngle(const Hero& hero);
+
 private:
     void launch();
-    int sensibleAngle(const Hero& hero) const;
     uint32_t randomBelow(uint32_t limit);
 
     PveBattle& m_Battle;

@@ -6,22 +6,22 @@
 
 namespace engine {
 class Sprite;
-} // namespace engine
+}
 
-/// The ground of the field. It takes turns with two pictures, so that each wave scrolls on by one screen.
+/// The ground of the field: an endless ribbon of the stage's picture, along which each wave lies one screen further.
 class BTMapMg : public engine::Node {
 public:
+    /// At the current wave.
     static BTMapMg* create() { return engine::makeWithInit<BTMapMg>(); }
     bool init() override;
 
-    /// Brings the ground of the current wave.
+    /// Scrolls on to the current wave.
     void generate();
     void CallMapShakeAction();
 
 private:
-    void _placeNext(uint8_t mapId, float y);
-    void _scroll();
+    void _setTravelled(float way);
 
-    std::array<engine::Sprite*, 2> m_Map = {};
-    uint8_t m_CurMap = 0; ///< which of them is used next
+    std::array<engine::Sprite*, 2> m_Map = {}; ///< the lower and the upper copy
+    float m_Travelled = 0;
 };

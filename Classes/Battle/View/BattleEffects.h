@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Geometry.h"
+#include "battle_screen.h"
 #include "battle_view.h"
 
 #include <array>
@@ -47,6 +47,8 @@ public:
 
 private:
     void playThroughByHit(Vec2 position);
+    void playBoundByHit(Vec2 position);
+    void burst(std::string_view file, Vec2 position, int z = kZBurst, float scale = 1);
 
     engine::Node& m_Layer;
     std::array<engine::ParticleSystem*, kHeroSlots> m_HeroDiePu = {};

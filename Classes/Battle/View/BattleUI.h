@@ -93,7 +93,7 @@ private:
     void showCombo(uint16_t combo) override { m_Numbers.showCombo(combo); }
     void hideCombo() override { m_Numbers.hideCombo(); }
     void updateWorldBossHurt(int total) override { m_Numbers.updateWorldBossHurt(total); }
-    void setHeroRestoreHpTip(uint8_t slot, int amount) override;
+    void setHeroRestoreHpTip(uint8_t, int) override { showSkillTip(5001); }
     void showSkillTip(uint16_t textId) override;
     void showMonsterTip(std::string_view text, T_Point position, float rise) override;
 
@@ -114,6 +114,7 @@ private:
 
     void showHeroReviveBtn(uint8_t slot) override { m_Revival.showHeroReviveBtn(slot); }
     void hideHeroReviveBtn(uint8_t slot) override { m_Revival.hideHeroReviveBtn(slot); }
+    void sendHeroReviveMsg() override { m_Revival.sendHeroReviveMsg(); }
     void callHeroReviveSuccessClue(uint8_t slot, int price) override;
     void removeHeroDieEft(uint8_t slot) override { m_Effects.removeHeroDieEft(slot); }
     void playHeroReviveEft(T_Point position) override;
@@ -130,6 +131,7 @@ private:
 
     E_BattleUI_State m_UIState = kBTUIStateNone;
     bool m_bDoUniqueSkl = false;
+    uint8_t m_LaunchedSlot = 0; ///< of the last launch
 
     BTMapMg* m_pMapMg = nullptr;
     std::array<BTHeroUI*, kHeroSlots> m_HeroUI = {};

@@ -3,7 +3,7 @@
 /// The dip of the game's speed when a boss falls: quickly down, then slowly back to the battle speed.
 class SlowMotion {
 public:
-    void start(float seconds);
+    void start(float seconds) { m_SlowTime = seconds; }
     void update(float seconds);
 
 private:

@@ -33,6 +33,7 @@ enum E_BattleUI_ZOrder : int {
     kZMonsterShade = 99,
     kZMonster = 100,
     kZObstacle = 101,
+    kZBossDeath = 101,
     kZFlash = 102,
     kZSmog = 103,
     kZRevive = 104,

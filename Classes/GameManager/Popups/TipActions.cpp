@@ -133,11 +133,6 @@ void leaveBattle()
     GuideEvents::get().setInGuide(false);
 }
 
-void reviveHero()
-{
-    ask(kMainLayerNone, &BattleUIEvents::sendHeroReviveMsg, BattleUIEvents::get().getHeroReviveIdx());
-}
-
 void callNextWave()
 {
     if (!reach<BattleView>())
@@ -280,7 +275,7 @@ void confirm(E_Tip_Type kind)
     case kTipFosterGiveUp: ask(kMainLayerHeroFoster, &HeroFosterEvents::sentGiveUpMsg); break;
     case kTipResUpdate:
     case kTipResUpdateSkip: downloadPatches(); break;
-    case kTipHeroRevive: reviveHero(); break;
+    case kTipHeroRevive: ask(kMainLayerNone, &BattleView::sendHeroReviveMsg); break;
     case kTipNextBatch: callNextWave(); break;
     case kTipFetterCancel: ask(kMainLayerHeroList, &HeroListEvents::sendFetterFormation, 0); break;
     case kTipBuyTowerTimes: buyTowerTry(); break;

@@ -1,0 +1,98 @@
+#include "AngleSel.h"
+
+#include "BattleUI.h"
+#include "Descriptions.h"
+#include "Shell.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kLeastPull = 59;
+/// The pull at which the arrow has the length of its picture.
+constexpr float kNormalPull = 118;
+constexpr float kDegreesBetweenTicks = 10;
+
+/// Every change of state ends the trembling of a hero whose skill is armed, so it is begun again.
+void standAttacker(E_HeroUI_State state)
+{
+    BTHeroUI* view = battleUI().getHeroUI(battle().GetAttackerIdx());
+    battleUI().setFreSklVisible(false);
+    view->setState(state);
+    if (battleUI().isDoUniqueSkl() && battle().GetState() != kPveStateHeroAttack)
+        view->callHeroUniqueAct();
+}
+
+} // namespace
+
+void CAngleSel::touchBagan(Vec2 point)
+{
+    m_bTouching = true;
+    m_StartPos = point;
+}
+
+void CAngleSel::touchMoved(Vec2 point)
+{
+    if (!m_bTouching)
+        return;
+
+    const Vec2 pull = m_StartPos - point;
+    if (pull.length() < kLeastPull) {
+        setVisible(false);
+        if (std::exchange(m_bPulled, false))
+            standAttacker(kHeroUIStateReady);
+        return;
+    }
+
+    if (m_bArrowSet)
+        _aim(pull);
+    else
+        _prepare();
+    m_bPulled = true;
+    battleUI().setFreSklVisible(true);
+    battleUI().getHeroUI(battle().GetAttackerIdx())->setState(kHeroUIStateAiming);
+    popups()->pauseGuide();
+}
+
+void CAngleSel::touchEnded()
+{
+    if (!m_bTouching)
+        return;
+    if (!isVisible())
+        return _touchOver(kHeroUIStateReady);
+
+    PlayBattleAudioEffect(kSoundFling);
+    battle().UINoticeHeroAttack(static_cast<int16_t>(m_Angle), battleUI().isDoUniqueSkl());
+    _touchOver(kHeroUIStateStand);
+}
+
+void CAngleSel::touchCancelled()
+{
+    _touchOver(kHeroUIStateReady);
+}
+
+void CAngleSel::_prepare()
+{
+    setPicture(battleUI().getLaunchHero().PassesUnits() ? "PointTo_1.png" : "PointTo_2.png");
+    setPosition(toVec(battle().GetAttackHero()->GetPosition()));
+    m_bArrowSet = true;
+}
+
+void CAngleSel::_aim(Vec2 pull)
+{
+    m_Angle = GetVectorAngle(toPoint(pull));
+    if (std::abs(m_Angle - m_TickAngle) > kDegreesBetweenTicks) {
+        PlayBattleAudioEffect(kSoundAim);
+        m_TickAngle = m_Angle;
+    }
+    setRotation(-m_Angle);
+    setScaleX(pull.length() / kNormalPull);
+    setVisible(true);
+}
+
+void CAngleSel::_touchOver(E_HeroUI_State attackerState)
+{
+    m_bTouching = m_bArrowSet = m_bPulled = false;
+    setVisible(false);
+    standAttacker(attackerState);
+}

@@ -1,0 +1,53 @@
+#include "SpeechBubble.h"
+
+#include "BattleRows.h"
+#include "PveBattle.h"
+#include "Random.h"
+#include "Toolkit.h"
+#include "battle_screen.h"
+
+namespace {
+
+constexpr Size kBubble{270, 200};
+constexpr float kShowSeconds = 3;
+
+bool speaksUp()
+{
+    return Random::shared().below(20) == 10;
+}
+
+} // namespace
+
+SpeechBubble::SpeechBubble(Node& layer)
+{
+    const auto bubble = Page(&layer).panel({}, "new_ui/FingerDialogFrame.png", kBubble).z(kZSpeech).hidden();
+    m_pTalkFrame = bubble.get();
+    m_pTalkLabel = bubble.text({165, 70}, 41, {}, {220, 180}, Align::TopLeft);
+}
+
+void SpeechBubble::CallCreatureTalk(Vec2 position, uint16_t textId)
+{
+    m_QuietTime = kQuietSeconds;
+    m_pTalkLabel->setString(textOf(textId));
+    m_pTalkFrame->setPosition(position);
+    m_pTalkFrame->setVisible(true);
+    m_pTalkFrame->stopAllActions();
+    m_pTalkFrame->run(sequence(delay(kShowSeconds), hide()));
+}
+
+void SpeechBubble::chatter(float seconds)
+{
+    m_QuietTime -= seconds;
+    if (m_QuietTime > 0 || battle().GetState() != kPveStateHeroAtkReady)
+        return;
+
+    for (const Monster* monster : battle().GetLivingMonsters()) {
+        const std::vector<uint16_t>& lines = monster->GetInfo()->TalkIDs;
+        if (!lines.empty() && speaksUp())
+            CallCreatureTalk(toVec(monster->GetPosition()), lines[Random::shared().next() % lines.size()]);
+    }
+    for (const Prop& prop : battle().GetProps()) {
+        if (prop.IsAffect() && prop.GetInfo()->TalkID != 0 && speaksUp())
+            CallCreatureTalk(toVec(prop.GetPosition()), prop.GetInfo()->TalkID);
+    }
+}
