@@ -27,6 +27,11 @@ void CallShakeAction(E_ShakeAction_Type type, Node* node, float unit, float ampl
         node->run(repeat(together(swing(2 * unit, {0, amplitude}, 3), swing(unit, {amplitude, 0}, 7)), times));
 }
 
+Action shiver(float unit, float amplitude)
+{
+    return swing(unit, {amplitude, 0}, 1);
+}
+
 Action pulse(float seconds, float first, float second)
 {
     return forever(sequence(scaleTo(seconds, first), scaleTo(seconds, second)));
@@ -35,6 +40,11 @@ Action pulse(float seconds, float first, float second)
 Action sway(float seconds, Vec2 way)
 {
     return forever(sequence(moveBy(seconds, way), moveBy(seconds, -way)));
+}
+
+Action bob(float beat)
+{
+    return forever(sequence(moveBy(beat, {0, 4}), moveBy(2 * beat, {0, -8}), delay(2 * beat), moveBy(beat, {0, 4})));
 }
 
 Action spin(float seconds)

@@ -11,9 +11,14 @@ enum E_ShakeAction_Type { kShakeAround = 0, kShakeNone = 1 };
 void CallShakeAction(E_ShakeAction_Type type, engine::Node* node, float unit = 0.02f, float amplitude = 3,
                      int times = 1);
 
+/// Once: to the right by `amplitude` points in `unit` seconds, across to the left, and back to the middle.
+engine::Action shiver(float unit, float amplitude);
+
 /// For ever: scales to `first`, then to `second`, each in `seconds`.
 engine::Action pulse(float seconds, float first, float second);
 /// For ever: moves by `way` and back, each in `seconds`.
 engine::Action sway(float seconds, engine::Vec2 way);
+/// For ever: floats up by 4 points in `beat` seconds, down by 8, rests there and comes back.
+engine::Action bob(float beat);
 /// For ever: turns clockwise, once round in `seconds`.
 engine::Action spin(float seconds);

@@ -17,7 +17,7 @@ public:
     static BTHeroUI* create() { return engine::makeWithInit<BTHeroUI>(); }
     bool init() override;
 
-    /// Shows the hero of that slot, out of sight until its walk-in. The view must be on the battle layer.
+    /// Shows the hero of that slot, out of sight until its walk-in.
     void initData(uint8_t slot);
     /// Lends the view to another hero, of radius `size`.
     void setHeroIcon(uint16_t heroId, uint16_t size);
@@ -51,6 +51,11 @@ public:
     void showTip(std::string_view text, float rise) override;
 
 private:
+    struct Figure {
+        engine::Sprite* icon = nullptr;
+        engine::Sprite* bubble = nullptr;
+    };
+
     void update(float seconds) override { _playDueHits(seconds); }
     const Creature& _unit() const override;
     void _byHit(const T_UnitByHit& hit) override;
@@ -60,11 +65,13 @@ private:
     engine::Sprite& _shade() const;
     /// Puts the view there, with its shadow.
     void _standAt(Vec2 position);
+    /// Ends all movement, and stands straight on its hero's place.
+    void _settle();
 
     void _walkInAction();
     void _walkAction();
     void _callWalkEnd();
-    void _standAction(E_HeroUI_State state);
+    void _standAction();
     void _attackAction();
     void _followHero();
     void _callHeroGhost();
@@ -74,11 +81,10 @@ private:
     uint8_t m_Slot = 0;
     E_HeroUI_State m_ViewState = kHeroUIStateNone;
 
-    engine::Sprite* m_HeroIconSpt = nullptr;
-    engine::Sprite* m_Bubble = nullptr;
+    Figure m_Figure;
+    std::array<Figure, 2> m_Ghosts; ///< the after-images, the fainter first
     engine::Sprite* m_FreSklIcon = nullptr;
-    std::array<engine::Sprite*, 2> m_GhostIcon = {}; ///< the after-images, the fainter first
     HealthBar* m_HealthBar = nullptr;
     LaunchEffect* m_Launch = nullptr;
-    UniqueSkillGlow* m_UniqueGlow = nullptr; ///< null before `initData`, like the launch effect
+    UniqueSkillGlow* m_UniqueGlow = nullptr; ///< null before `initData`
 };

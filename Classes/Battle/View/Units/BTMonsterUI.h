@@ -3,6 +3,7 @@
 #include "UnitView.h"
 
 namespace engine {
+class ProgressBar;
 class Sprite;
 } // namespace engine
 class AttackCounters;
@@ -34,14 +35,20 @@ private:
     void _byHit(const T_UnitByHit& hit) override;
 
     engine::Sprite& _shade() const;
-    void _initHealthBar();
+    void _initBody();
+    void _initShade();
+    void _initDecorations();
+    /// Takes tint and fading off the picture.
+    void _restoreBody();
+    /// The bar that shows the health of this monster: a boss has its own at the top of the screen.
+    engine::ProgressBar& _hpBar() const;
     void _catchUpRedHp();
+    void _checkDeath();
 
     void _showAction();
     void _callShowEnd();
     void _standAction();
     void _attackAction();
-    void _callAttackEnd();
 
     // BTMonsterUI_Death.cpp
     void _deadAction();
@@ -56,8 +63,8 @@ private:
     E_MonsterUI_State m_State = kMonsterUIStateNone;
 
     engine::Sprite* m_pBodySprite = nullptr;
-    engine::Sprite* m_pEliteFrame = nullptr;
     HealthBar* m_HealthBar = nullptr;
+    engine::Sprite* m_pEliteFrame = nullptr; ///< round the health bar
     AttackCounters* m_Counters = nullptr;
     WeakPointMarker* m_WeakPoint = nullptr;
     engine::Node* m_BossAura = nullptr; ///< holds the particles behind a boss

@@ -27,7 +27,6 @@ public:
 
 private:
     void _start();
-    void _buildWallTrap();
     void _buildFloorTrap();
     void _buildObstacle();
     void _buildBrake();
@@ -35,6 +34,7 @@ private:
     void _buildBuffPad();
     void _buildRedirect();
 
+    /// The last one added is the main picture.
     engine::Sprite* _addSprite(std::string_view picture);
     void _addAnimation(std::string_view prefix, int frames);
     void _addParticles(std::string_view file, float scale);
@@ -42,7 +42,9 @@ private:
 
     void byHitAction();
     void _showDamage(int oldHp);
+    void _showStabs(Vec2 at);
     Vec2 _getByHitPos(T_Point hitPos) const;
+    int _maxHp() const;
     float _pictureScale() const;
     /// Where a teleport or a redirector leads.
     Vec2 _target() const;

@@ -13,12 +13,9 @@ public:
 private:
     void _start();
     void _showBeam();
-    void _showParticles() const;
-    engine::Vec2 _along(float distance) const;
+    void _playParticles(std::string_view file, float distance, engine::Vec2 scale) const;
 
     SkillLook m_Look;
-    engine::Vec2 m_Origin;
-    float m_Angle = 0;
     float m_WidthScale = 1;
     uint16_t m_Length = 0;
 };

@@ -46,8 +46,11 @@ protected:
     void _setUIScale(float scale);
     /// Stops what moves the whole view.
     void _stopMoving();
-    /// Starts to bob after a random while, so that no two units are in step. `beat` is the seconds of one rise.
+    /// Starts to bob after a random while, so that no two units are in step. `beat` is the seconds of one rise
+    /// at the usual radius; bigger units are slower.
     void _startBobbing(float beat);
+    /// Where a unit lands.
+    static void _raiseDust(Vec2 at, int zOrder);
 
     BuffIcons* m_BuffIcons = nullptr;
 
