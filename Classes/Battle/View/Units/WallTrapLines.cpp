@@ -10,18 +10,19 @@
 namespace {
 
 struct Wall {
-    Vec2 corner; ///< its lower or left end
-    Vec2 along;
-    float length;
+    bool isUpright;
+    float across; ///< the x of an upright wall, else the y
+    float first;
+    float last;
     bool drawnBackwards; ///< so that the four are drawn in clockwise
 };
 
 /// In the order of `E_Wall`.
 constexpr Wall kWalls[] = {
-    {{0, 940}, {1, 0}, 640, false},
-    {{0, 220}, {1, 0}, 640, true},
-    {{20, 210}, {0, 1}, 750, false},
-    {{620, 210}, {0, 1}, 750, true},
+    {false, 940, 0, 640, false},
+    {false, 220, 0, 640, true},
+    {true, 20, 210, 960, false},
+    {true, 620, 210, 960, true},
 };
 
 constexpr float kDrawingSeconds = 1;
@@ -35,11 +36,16 @@ struct Line {
     float rotation() const { return from.x == to.x ? 90 : 0; }
 };
 
+/// The stretch that hurts: it begins at the coordinate `start`.
 Line lineOn(const Wall& wall, float start, float length)
 {
     const bool isWhole = start == kWholeWall;
-    const Vec2 first = wall.corner + wall.along * (isWhole ? 0 : start);
-    const Vec2 last = first + wall.along * (isWhole ? wall.length : length);
+    const auto pointAt = [&wall](float along) {
+        along = std::clamp(along, wall.first, wall.last);
+        return wall.isUpright ? Vec2{wall.across, along} : Vec2{along, wall.across};
+    };
+    const Vec2 first = pointAt(isWhole ? wall.first : start);
+    const Vec2 last = pointAt(isWhole ? wall.last : start + length);
     return wall.drawnBackwards ? Line{last, first} : Line{first, last};
 }
 
@@ -97,7 +103,7 @@ void addWallTrapLines(Node& parent, const T_PropInfo& info, Vec2 place, Vec2 ori
         if (place.x != 0 && place.x != static_cast<float>(side))
             continue;
 
-        const Line line = lineOn(kWalls[side - kWallTop], place.y, info.OjRadius);
+        const Line line = lineOn(kWalls[side - kWallTop], place.y, 2.f * info.OjRadius);
         ParticleSystem* flames = addFlames(page, info, line);
         if (!info.IsSkillCreate())
             continue;
