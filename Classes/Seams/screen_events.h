@@ -204,7 +204,7 @@ public:
 };
 
 /// From where the hero's page was opened, and so where its back button leads.
-enum E_HeroInfoEnter : uint8_t { kHeroInfoEnterBattleResult };
+enum E_HeroInfoEnter : uint8_t { kHeroInfoEnterBattleResult = 1 };
 
 class HeroInfoEvents : public Seam<HeroInfoEvents> {
 public:

@@ -2,6 +2,7 @@
 
 #include "Actions.h"
 #include "Node.h"
+#include "ProgressBar.h"
 
 using namespace engine;
 
@@ -50,4 +51,10 @@ Action bob(float beat)
 Action spin(float seconds)
 {
     return forever(rotateBy(seconds, 360));
+}
+
+void rollTo(ProgressBar& bar, float percentage)
+{
+    bar.stopAllActions();
+    bar.run(progressTo(std::abs(bar.percentage() - percentage) / 100, percentage));
 }

@@ -5,6 +5,10 @@
 #include "Action.h"
 #include "Geometry.h"
 
+namespace engine {
+class ProgressBar;
+} // namespace engine
+
 enum E_ShakeAction_Type { kShakeAround = 0, kShakeNone = 1 };
 
 /// Shakes a node by `amplitude` points for 16 units of time, `times` over, and leaves it where it was.
@@ -22,3 +26,6 @@ engine::Action sway(float seconds, engine::Vec2 way);
 engine::Action bob(float beat);
 /// For ever: turns clockwise, once round in `seconds`.
 engine::Action spin(float seconds);
+
+/// Moves a health bar from where it stands to a percentage; the whole bar takes a second.
+void rollTo(engine::ProgressBar& bar, float percentage);

@@ -46,7 +46,7 @@ public:
     /// Draws the eye to the attacker's skill, if that is ready.
     void callRoundsMaxAct();
     void UseUniqueSkill();
-    /// Ends the shaking of an armed skill's icon.
+    /// The launch is under way: the slot is no longer armed.
     void resetHeroIcon(uint8_t slot);
 
     // The aid hero
@@ -75,7 +75,7 @@ public:
     // The boss's health
 
     void callBossHpAction();
-    /// Kind 1 fades the panel with all its bars; 2 shakes it as it fades.
+    /// Fades the panel; kind 2 also shakes it.
     void callBossDieHpAction(int kind);
     engine::ProgressBar* getBossHp() const;
     engine::ProgressBar* getBossRedHp() const;
@@ -87,7 +87,9 @@ private:
     void OnOKBtnClicked(uint8_t slot);
     void OnOKBtnLongPress(uint8_t slot);
 
+    HeroSlotPanel& _attackerPanel() const;
     void _disarmUniqueSkill();
+    void _setAidStandsIn(bool standsIn);
     void _callAidHeroBack();
     void _showAutoBattle();
 

@@ -3,7 +3,6 @@
 #include "ZRUpdateLayer.h"
 
 #include <array>
-#include <map>
 
 namespace engine {
 class ParticleSystem;
@@ -27,7 +26,6 @@ private:
     void _playBursts();
     void _playTitles(float flight);
     void _flyIn(const Hero& hero, float flight);
-    engine::ParticleSystem* _attributeBurst(uint8_t attribute);
 
     CZRLabelFont* m_SklNameLabel = nullptr;
     engine::Sprite* m_HeroIcon = nullptr;
@@ -35,5 +33,4 @@ private:
     engine::Sprite* m_UniqueIcon = nullptr;
     engine::Sprite* m_ShieldBreaker = nullptr;
     std::array<engine::ParticleSystem*, 3> m_BurstEft = {};
-    std::map<uint8_t, engine::ParticleSystem*> m_AttrEft;
 };
