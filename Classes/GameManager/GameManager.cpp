@@ -1,5 +1,6 @@
 #include "GameManager.h"
 
+#include "Actions.h"
 #include "AudioManager.h"
 #include "Clock.h"
 #include "DBUtil.h"
@@ -62,8 +63,10 @@ bool CGameManager::init()
     CPlayer::Instance()->init();
     registerLoadSteps();
     AudioManager::Instance()->LoadBgMusic();
-    _preloadTextureCache();
+    loadForFirstScreens();
     _initScene();
+    // Behind the logo, which stands still anyway, and not behind an empty window.
+    m_Scene->run(sequence(delay(0.1f), call(&CGameManager::_preloadTextureCache)));
     return true;
 }
 

@@ -159,6 +159,7 @@ private:
     bool _load_Plist(int& done);
     bool createUILayer(int& done);
     bool _loadInitUIPlist();
+    static void loadForFirstScreens();
     static void _preloadTextureCache();
 
     engine::WeakPtr<engine::Scene> m_Scene;

@@ -71,7 +71,6 @@ constexpr const char* kSkeletons[] = {
     "JsEft/Js_Victory/Js_Vector2.ExportJson",
     "JsEft/Js_Egg/Js_egg1.ExportJson",
     "JsEft/Js_Awake/Js_Awake.ExportJson",
-    "JsEft/Js_Loading/Js_kaitou.ExportJson",
     "JsEft/Js_MainIcon/Js_main_UIeffect1.ExportJson",
     "JsEft/Js_MainIcon/Js_main_UIeffect2.ExportJson",
     "JsEft/Js_MainIcon/Js_main_UIeffect3.ExportJson",
@@ -86,9 +85,16 @@ constexpr const char* kSkeletons[] = {
 
 } // namespace
 
-void CGameManager::_preloadTextureCache()
+/// What the scene cannot be built without.
+void CGameManager::loadForFirstScreens()
 {
     loadSheet("UI/GameWaitIcon.plist");
+    registerSkeleton("JsEft/Js_Loading/Js_kaitou.ExportJson");
+}
+
+/// Costs nothing for what is loaded already.
+void CGameManager::_preloadTextureCache()
+{
     for (const char* picture : kPreloadedPictures)
         findPicture(picture);
     for (const char* skeleton : kSkeletons)
@@ -125,6 +131,8 @@ bool CGameManager::_load_Plist(int& done)
 /// Loads the next group of sheets. True when none is left.
 bool CGameManager::_loadInitUIPlist()
 {
+    if (m_SheetGroupsLoaded == 0)
+        _preloadTextureCache(); // a patch may have brought other files since the logo
     if (m_SheetGroupsLoaded < std::size(kSheetGroups))
         for (const char* sheet : kSheetGroups[m_SheetGroupsLoaded++])
             if (sheet)

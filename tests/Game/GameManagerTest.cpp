@@ -158,6 +158,30 @@ TEST_F(GameManagerTest, AGainRollsItsCounterAndClearsItselfAway)
     EXPECT_THAT(gains->children(), IsEmpty());
 }
 
+TEST_F(GameManagerTest, AMessageReachesOnlyTheNodesThatStillListen)
+{
+    struct Listener : engine::Node {
+        void hear(unsigned value) { sum += value; }
+        unsigned sum = 0;
+    };
+    Listener* stays = add(engine::make<Listener>());
+    Listener* leaves = add(engine::make<Listener>());
+    for (Listener* listener : {stays, leaves, engine::make<Listener>()})
+        gameManager()->registerMsgFunction(7, listener, &Listener::hear);
+    gameManager()->removeMsgFunction(7, leaves);
+    frames(); // the third ends
+
+    gameManager()->callMsgFunction(7, 5);
+    EXPECT_EQ(stays->sum + leaves->sum, 5u);
+}
+
+TEST_F(GameManagerTest, TheOfflineFightFindsAllThatItNeedsWithoutTheLoadingScreen)
+{
+    EXPECT_TRUE(gameManager()->initBattleTest());
+    wait(1);
+    EXPECT_THAT(log.problems, IsEmpty());
+}
+
 TEST_F(GameManagerTest, AWebViewIsPlacedInThePixelsOfTheDevice)
 {
     struct : Host {

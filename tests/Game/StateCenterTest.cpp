@@ -50,6 +50,21 @@ TEST_F(StateCenterTest, OverlaysSwallowTouches)
     EXPECT_EQ(shownTip(), 0);
 }
 
+TEST_F(StateCenterTest, ThePumpFindsALostConnectionAndFreesTheScreenForItsTip)
+{
+    gameManager()->runScene(kSceneStateMainMenu);
+    stateCenter()->registerWaitControl();
+    frames();
+    EXPECT_EQ(shownTip(), 0);
+
+    stateCenter()->setConnectStart(true);
+    frames();
+    EXPECT_EQ(shownTip(), kTipNetLost);
+    EXPECT_FALSE(stateCenter()->getConnectStart());
+    EXPECT_FALSE(stateCenter()->isWaitShown());
+    EXPECT_EQ(gameManager()->getConnectState(), kConnectFromMainMenu);
+}
+
 TEST_F(StateCenterTest, HeartbeatAndMailPollCountFromTheStartOfTheProgram)
 {
     wait(45);

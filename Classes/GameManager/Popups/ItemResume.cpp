@@ -15,11 +15,11 @@ const T_ItemInfo* fragmentOf(uint16_t hero)
     return last;
 }
 
-/// Where, along one axis, something begins that opens from a point towards the middle and stays in the window.
-float openingFrom(float point, float length, float window)
+/// Where, along one axis, something begins that opens from a point towards the middle and stays within `room`.
+float openingFrom(float point, float length, float room)
 {
-    const float begin = point <= window / 2 ? point : point - length;
-    return std::max(0.f, std::min(begin, window - length));
+    const float begin = point <= room / 2 ? point : point - length;
+    return std::max(0.f, std::min(begin, room - length));
 }
 
 } // namespace
@@ -79,8 +79,8 @@ void ItemResume::describe(const T_ItemInfo* item)
 
 void ItemResume::placeFrame(Vec2 position)
 {
-    const Size window = director().windowSize();
     const Size size = m_Frame->contentSize();
-    m_Frame->setPosition(
-        {openingFrom(position.x, size.width, window.width), openingFrom(position.y, size.height, window.height)});
+    const float margin = CZRResolution::Instance()->getXRadiusOffest(); // which the screen mask covers
+    m_Frame->setPosition({margin + openingFrom(position.x - margin, size.width, kDesignSize.width),
+                          openingFrom(position.y, size.height, director().windowSize().height)});
 }

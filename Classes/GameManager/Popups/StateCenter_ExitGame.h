@@ -2,6 +2,8 @@
 
 #include "PopupScreen.h"
 
+class CZRLabelFont;
+
 /// Asks whether to leave the game, on a host that has no such question of its own.
 class CStateCenter_ExitGame : public PopupScreen {
 public:
@@ -12,6 +14,6 @@ private:
     void onShow(unsigned) override;
     void OnSureBtnClick();
 
-    class CZRLabelFont* m_Title = nullptr;
-    class CZRLabelFont* m_Body = nullptr;
+    CZRLabelFont* m_Title = nullptr;
+    CZRLabelFont* m_Body = nullptr;
 };
