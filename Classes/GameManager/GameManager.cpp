@@ -3,12 +3,14 @@
 #include "Actions.h"
 #include "AudioManager.h"
 #include "Clock.h"
+#include "CurlResDown.h"
 #include "DBUtil.h"
 #include "Director.h"
 #include "GameLogo.h"
 #include "GameXML.h"
 #include "Http.h"
 #include "Log.h"
+#include "MidAddressManager.h"
 #include "NetWorker.h"
 #include "OfflineFight.h"
 #include "PlatformManager.h"
@@ -30,6 +32,7 @@ CGameManager::CGameManager() = default;
 CGameManager::~CGameManager()
 {
     m_Battle.reset(); // its units point into the tables
+    CMidAddressManager::RemoveInstance();
     PlatformManager::RemoveInstance();
     CStaticDB::RemoveInstance();
     CGameXML::RemoveInstance();
@@ -53,9 +56,11 @@ bool CGameManager::init()
     logInfo("CGameManager::init");
     m_ConnectState = kConnectFirst;
     Random::shared().seed(static_cast<uint32_t>(Clock::epochMilliseconds()));
+    CCurlResDown::usePatchFolder();
     _initConfig();
     CStaticDB::Instance()->initMapResume();
     _initAddress();
+    CMidAddressManager::Instance()->Init();
     NetWorker::Instance()->_init_Msg_Function();
     CGameXML::Instance()->init();
     if (!AudioManager::Instance()->Init())

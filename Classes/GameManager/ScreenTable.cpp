@@ -1,7 +1,12 @@
 #include "ScreenTable.h"
 
 #include "CommonReward.h"
+#include "Cartoon.h"
+#include "CurlResDown.h"
+#include "DownXML.h"
 #include "GameLogo.h"
+#include "Loading.h"
+#include "ModeSel.h"
 #include "SpeShield.h"
 
 namespace {
@@ -17,14 +22,14 @@ constexpr LayerMaker absent = nullptr;
 // clang-format off
 constexpr ScreenRow kScreens[] = {
     // Made with the scene
-    {kSceneStateModeSel,     absent,                   ScreenRow::kCentered},
-    {kSceneStateDownXML,     absent,                   ScreenRow::kCentered},
+    {kSceneStateModeSel,     make<CModeSel>,           ScreenRow::kCentered},
+    {kSceneStateDownXML,     make<CDownXML>,           ScreenRow::kCentered},
     {kSceneStateLogo,        make<CGameLogo>,          ScreenRow::kCentered},
-    {kSceneStateLoading,     absent,                   ScreenRow::kCentered},
-    {kSceneStateResDown,     absent,                   ScreenRow::kCentered},
+    {kSceneStateLoading,     make<CLoading>,           ScreenRow::kCentered},
+    {kSceneStateResDown,     make<CCurlResDown>,       ScreenRow::kCentered},
     // Made by the staged load
     {kSceneStateMainMenu,    absent,                   ScreenRow::kPlacesItself},
-    {kSceneStateLogin,       absent,                   ScreenRow::kPlacesItself},
+    {kSceneStateLogin,       make<CLogin>,             ScreenRow::kCentered},
     // Made when they are needed, and removed when they are left
     {kSceneStateInitSelPet,  absent,                   ScreenRow::kPlacesItself},
     {kSceneStateBattle,      absent,                   ScreenRow::kCentered},
@@ -56,7 +61,7 @@ constexpr PopupRow kPopups[] = {
     {kPopupBossAwardRank,    absent},
     {kPopupEggTwisted,       absent},
     {kPopupPlot,             absent,                  -1, PopupRow::kNotByBackKey},
-    {kPopupCartoon,          absent,                   0, PopupRow::kNotByBackKey},
+    {kPopupCartoon,          make<CCartoon>,           0, PopupRow::kNotByBackKey},
     {kPopupGameVip,          absent},
     {kPopupMonthSignIn,      absent,                  -1},
     {kPopupSpeShield,        make<CSpeShield>},

@@ -9,8 +9,6 @@ using namespace replies;
 namespace {
 
 constexpr uint8_t kAdmitted = 1;
-constexpr uint16_t kLastTutorialDungeon = 4;
-constexpr uint8_t kStarterHeroCartoon = 2;
 constexpr uint8_t kConditionWinStage = 2;
 constexpr uint8_t kSweepScore = 2;
 
@@ -133,28 +131,6 @@ void animateDrops(const MSG_RESP_DUNGEON_OBJECT_DEAD& death, const T_BattleDrop&
 void recordWin(uint16_t dungeon, uint8_t score)
 {
     player().addDungeon({.id = dungeon, .score = int8_t(score)});
-}
-
-void enterTutorialDungeon(uint16_t dungeon)
-{
-    shell().runScene(kSceneStateNone);
-    player().setTmpDungeonEnter(dungeon);
-    if (PveBattle* battle = shell().getPveBattle())
-        battle->SetAidPos(kNoAid);
-    PlotEvents::get().clearPlay();
-    StoryResumeEvents::get().setResume(dungeon);
-    SendLink::get().SendMsg(MSG_REQUEST_ENTER_DUNGEON{.dungeonId = dungeon});
-}
-
-void leaveTutorial()
-{
-    if (player().isFinishInitSel()) {
-        enterHub();
-        return;
-    }
-    shell().createInitSelPet();
-    shell().openCartoon(kStarterHeroCartoon);
-    shell().runScene(kSceneStateInitSelPet);
 }
 
 void returnToStory(uint16_t dungeon, uint8_t score)
@@ -333,9 +309,10 @@ void NetWorker::_msg_Function_RespLeaveDungeon(const MSG_RESP_LEAVE_DUNGEON& rep
             celebrateWin(reply);
         } else if (dungeon == kLastTutorialDungeon) {
             recordWin(dungeon, reply.score);
-            leaveTutorial();
+            player().isFinishInitSel() ? enterHub() : offerFirstHero();
         } else {
             recordWin(dungeon, reply.score);
+            shell().runScene(kSceneStateNone);
             enterTutorialDungeon(dungeon + 1);
             return; // The overlay stays up until that dungeon's reply.
         }

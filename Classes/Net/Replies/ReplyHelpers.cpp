@@ -1,5 +1,7 @@
 #include "ReplyHelpers.h"
 
+#include "PveBattle.h"
+
 namespace replies {
 
 void proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& heroes)
@@ -11,6 +13,23 @@ void proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& 
         request.heroes[slot] = heroes[slot];
     }
     SendLink::get().SendMsg(request);
+}
+
+bool enterTutorialDungeon(uint16_t dungeon)
+{
+    player().setTmpDungeonEnter(dungeon);
+    if (PveBattle* battle = shell().getPveBattle())
+        battle->SetAidPos(kNoAid);
+    PlotEvents::get().clearPlay();
+    StoryResumeEvents::get().setResume(dungeon);
+    return SendLink::get().SendMsg(MSG_REQUEST_ENTER_DUNGEON{.dungeonId = dungeon});
+}
+
+void offerFirstHero()
+{
+    shell().createInitSelPet();
+    shell().openCartoon(kFirstHeroCartoon);
+    shell().runScene(kSceneStateInitSelPet);
 }
 
 void enterHub()

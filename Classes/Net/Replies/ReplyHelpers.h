@@ -44,6 +44,18 @@ inline void showInfoText(const std::string& text)
 /// Asks the server for these main slots. Its reply makes them real.
 void proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& heroes);
 
+// The tutorial: a comic, four fights, another comic, the first hero, the hub.
+
+constexpr uint16_t kFirstTutorialDungeon = 1;
+constexpr uint16_t kLastTutorialDungeon = 4;
+constexpr uint8_t kOpeningCartoon = 1;
+constexpr uint8_t kFirstHeroCartoon = 2;
+constexpr int kFirstHeroGuide = 5;
+constexpr int kNameGuide = 6;
+
+/// False when there is no connection to ask on.
+bool enterTutorialDungeon(uint16_t dungeon);
+void offerFirstHero();
 /// Ends the tutorial's road: the home screen, with the announcement or else the month's sign-in.
 void enterHub();
 
