@@ -165,7 +165,8 @@ void CCurlResDown::HttpUrlCompleted(const HttpResponse& response)
     const bool installed = response.succeeded && unpackArchive();
     Files::remove(archivePath());
     if (!installed) {
-        logProblem("patch {} is not installed: {}", number, response.succeeded ? "it can't be unpacked" : response.error);
+        logProblem("patch {} is not installed: {}", number,
+                   response.succeeded ? "it can't be unpacked" : response.error);
         return offerAnotherTry();
     }
 

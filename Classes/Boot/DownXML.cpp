@@ -57,8 +57,8 @@ void CDownXML::downXML()
         logProblem("error: downXML the configuration data download fail,url = NULL ");
         return NetWorker::Instance()->showConnectionLost();
     }
-    m_Request =
-        Http::send(pageRequest(url, "function=DownXML"), this, std::bind_front(&CDownXML::onHttpRequestCompleted, this));
+    m_Request = Http::send(pageRequest(url, "function=DownXML"), this,
+                           std::bind_front(&CDownXML::onHttpRequestCompleted, this));
 }
 
 void CDownXML::onHttpRequestCompleted(const HttpResponse& response)

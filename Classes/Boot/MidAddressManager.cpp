@@ -89,8 +89,8 @@ void CMidAddressManager::ConnectMidServer()
     NetWorker* worker = NetWorker::Instance();
     const ServerAddress& server = pickServer(m_Servers);
     const bool connected = worker->Connect(server.ip, server.port);
-    gameManager()->linkPlayerLoginInfo(
-        fmt::format("bConnect:{:d}, ip:{}, port:{}, time:{}", connected, server.ip, server.port, GetCurTime(kTimeEpoch)));
+    gameManager()->linkPlayerLoginInfo(fmt::format("bConnect:{:d}, ip:{}, port:{}, time:{}", connected, server.ip,
+                                                   server.port, GetCurTime(kTimeEpoch)));
     gameManager()->setConnectStart(connected);
     if (!connected)
         return offerRetry();

@@ -14,8 +14,8 @@ enum Mode { kModeDevice, kModeTypedId, kModeAccount, kModeBattle };
 
 /// The panel stands low, and the heroes step up behind it, so that it hides neither them nor the game's name.
 constexpr Vec2 kPanelShift{0, -230};
-constexpr Vec2 kHeroesOverPanel{320, 648};
-constexpr float kHeroesScaleOverPanel = 0.72f;
+constexpr Vec2 kHeroesOverPanel{320, 628};
+constexpr float kHeroesScaleOverPanel = 0.62f;
 
 constexpr unsigned kLongestDeviceId = 32;
 
@@ -112,7 +112,8 @@ void CModeSel::createDeviceIdForm(const Page& page)
 
 void CModeSel::_createViewServer(unsigned key, const std::string& name)
 {
-    const auto row = Page(this).cell(m_Servers, key).rowButton({245, 40}, "new_ui/btn_13.png", &CModeSel::_OnServerBtnClicked);
+    const auto row =
+        Page(this).cell(m_Servers, key).rowButton({245, 40}, "new_ui/btn_13.png", &CModeSel::_OnServerBtnClicked);
     row.tag(static_cast<int>(key));
     row.picture({-155, 2}, "new_03/RadioBG.png").scale(0.85f);
     row.picture({-155, 2}, "new_03/Radio.png").scale(0.85f);

@@ -62,7 +62,8 @@ const ServerAddress& pickServer(const std::vector<ServerAddress>& servers)
 
 HttpRequest pageRequest(std::string url, std::string body)
 {
-    return {.url = std::move(url), .body = std::move(body), .headers = {"Content-Type: application/json; charset=utf-8"}};
+    return {
+        .url = std::move(url), .body = std::move(body), .headers = {"Content-Type: application/json; charset=utf-8"}};
 }
 
 std::vector<ServerAddress> readMidAddresses(std::string_view xml)

@@ -1,7 +1,7 @@
 #include "ScreenTable.h"
 
-#include "CommonReward.h"
 #include "Cartoon.h"
+#include "CommonReward.h"
 #include "CurlResDown.h"
 #include "DownXML.h"
 #include "GameLogo.h"
