@@ -31,6 +31,16 @@ int promiseOf(const Hero& hero, float angle)
     return promise;
 }
 
+/// An elite stage opens when its island is done, and is for the team of the next.
+size_t islandOf(uint16_t dungeonId)
+{
+    const T_DungeonInfo* dungeon = CStaticDB::Instance()->getDungeonInfo(dungeonId);
+    if (dungeon && dungeon->FightingType == kFightingElite)
+        return dungeon->PreID / 100 + 1;
+    const bool onAnIsland = dungeon && dungeon->WorldID == dungeonId / 100 && dungeon->FightingType == kFightingStory;
+    return onAnIsland ? dungeon->WorldID : 1;
+}
+
 } // namespace
 
 HeadlessPlayer::HeadlessPlayer(PveBattle& battle, uint32_t seed, Aim aim) : m_Battle(battle), m_Aim(aim), m_Random(seed)
@@ -108,8 +118,7 @@ std::vector<OfflineHero> suitedTeam(uint16_t dungeonId)
     constexpr uint8_t kLevelByIsland[] = {1, 5, 11, 18, 25, 33, 40, 47, 54, 60, 65};
     constexpr size_t kEvolvedFromIsland = 6;
 
-    const size_t number = dungeonId / 100;
-    const size_t island = number >= 1 && number <= std::size(kLevelByIsland) ? number : 1;
+    const size_t island = std::min(islandOf(dungeonId), std::size(kLevelByIsland));
     std::vector<OfflineHero> team;
     for (uint16_t id : kStarters) {
         const T_HeroInfo* info = CStaticDB::Instance()->getHeroInfo(id);

@@ -52,6 +52,6 @@ private:
     FightResult m_Result;
 };
 
-/// The first four heroes as they are meant to be when the player gets to that stage of the story; at level 1 for any
-/// other stage.
+/// The first four heroes as they are meant to be when the player gets to that story or elite stage; at level 1 for
+/// any other.
 std::vector<OfflineHero> suitedTeam(uint16_t dungeonId);
