@@ -214,8 +214,8 @@ TEST_F(Arena, AFightComesOutTheSameInEveryBuild)
         for (uint8_t byte : message)
             digest = digest * 31 + byte;
     }
-    EXPECT_EQ(result.launches, 0);
-    EXPECT_EQ(digest, 0u);
+    EXPECT_EQ(result.launches, 14);
+    EXPECT_EQ(digest, 1959326934u);
 }
 
 } // namespace

@@ -3,7 +3,6 @@
 namespace {
 
 constexpr float kPi = 3.1415925f;
-constexpr float kFullTurn = 6.283185f;
 
 // Sines and their kin are taken in double precision and rounded, so that all C libraries agree on them.
 
@@ -117,12 +116,6 @@ T_Point GetAngleVector(float degrees)
 {
     const double radians = radiansOf(degrees);
     return {static_cast<float>(std::cos(radians)), static_cast<float>(std::sin(radians))};
-}
-
-float GetTwoRayClipRadian(T_Point u, T_Point v)
-{
-    const float radians = radiansOf(u) - radiansOf(v);
-    return radians < 0 ? radians + kFullTurn : radians;
 }
 
 T_Point GetUnitVector(T_Point vector)

@@ -85,8 +85,6 @@ float GetStandFormatAngle(float degrees);
 float GetVectorAngle(T_Point vector);
 /// The vector of length 1 at that angle.
 T_Point GetAngleVector(float degrees);
-/// The angle from `v` to `u` in radians, from 0 to a full turn.
-float GetTwoRayClipRadian(T_Point u, T_Point v);
 /// The zero vector stays as it is.
 T_Point GetUnitVector(T_Point vector);
 
@@ -94,7 +92,7 @@ T_Point GetUnitVector(T_Point vector);
 bool IsLineRir(T_Point from, T_Point to, T_Point p, bool between);
 float GetPointToLineDistance(T_Point p, const T_Line& line);
 
-// Sizes are radii and half widths. Touching counts as overlapping.
+// Sizes are half widths and radii. Touching counts as overlapping.
 
 inline bool IsRectCollision(T_Point p1, float w1, float h1, T_Point p2, float w2, float h2)
 {
@@ -104,11 +102,6 @@ inline bool IsRectCollision(T_Point p1, float w1, float h1, T_Point p2, float w2
 inline bool IsPointInRect(T_Point centre, float half, T_Point p)
 {
     return IsRectCollision(centre, half, half, p, 0, 0);
-}
-
-inline bool IsCircleCollision(T_Point p1, float r1, T_Point p2, float r2)
-{
-    return GetDistance(p1, p2) <= r1 + r2;
 }
 
 /// Whether a body at `p` reaches a line, ray or segment that has a width.

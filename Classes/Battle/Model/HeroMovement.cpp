@@ -95,35 +95,36 @@ void onHeroHitWall(Hero& hero, T_Point contact, T_Point exit)
     onHeroFirstHitEvent(hero);
 }
 
+/// What the two walls of one axis make of a hero's coordinate. Without a hit all three are that coordinate.
+struct WallMeeting {
+    bool hit;
+    float position, contact, exit;
+};
+
+WallMeeting meetWalls(float at, bool passes, float least, float most, float lowWall, float highWall)
+{
+    if (at < least)
+        return {true, passes ? most : least, lowWall, highWall};
+    if (at > most)
+        return {true, passes ? least : most, highWall, lowWall};
+    return {false, at, at, at};
+}
+
 void keepOnField(Hero& hero)
 {
     const T_Point p = hero.GetPosition();
-    T_Point inside = kHeroBounds.nearestInside(p);
-    if (inside == p)
+    const bool passes = hero.PassesWalls();
+    const WallMeeting x = meetWalls(p.x, passes, kHeroBounds.left, kHeroBounds.right, kFieldWalls.left, kFieldWalls.right);
+    const WallMeeting y = meetWalls(p.y, passes, kHeroBounds.bottom, kHeroBounds.top, kFieldWalls.bottom, kFieldWalls.top);
+    if (!x.hit && !y.hit)
         return;
 
-    T_Point contact = p;
-    T_Point exit = p;
-    if (inside.x != p.x) {
-        const bool left = p.x < inside.x;
-        contact.x = left ? kFieldWalls.left : kFieldWalls.right;
-        exit.x = left ? kFieldWalls.right : kFieldWalls.left;
-        if (hero.PassesWalls())
-            inside.x = left ? kHeroBounds.right : kHeroBounds.left;
-        else
-            hero.OppositeDirX();
-    }
-    if (inside.y != p.y) {
-        const bool bottom = p.y < inside.y;
-        contact.y = bottom ? kFieldWalls.bottom : kFieldWalls.top;
-        exit.y = bottom ? kFieldWalls.top : kFieldWalls.bottom;
-        if (hero.PassesWalls())
-            inside.y = bottom ? kHeroBounds.top : kHeroBounds.bottom;
-        else
-            hero.OppositeDirY();
-    }
-    hero.SetPosition(inside);
-    onHeroHitWall(hero, contact, exit);
+    if (x.hit && !passes)
+        hero.OppositeDirX();
+    if (y.hit && !passes)
+        hero.OppositeDirY();
+    hero.SetPosition({x.position, y.position});
+    onHeroHitWall(hero, {x.contact, y.contact}, {x.exit, y.exit});
 }
 
 } // namespace
