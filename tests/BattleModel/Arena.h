@@ -87,8 +87,8 @@ struct WatchedShell : ShellLink {
 /// A fight on rows of round numbers, which a test changes before it calls `begin`.
 ///
 /// The heroes have 1000 health and 100 attack, rebound, move 30 points a step at first, and have no attribute. They
-/// stand at (116, 330), (252, 265), (388, 330) and (524, 265). A monster has 10000 health and reaches 40 points from its
-/// centre, a prop 30. No skill does anything until it is given a type.
+/// stand at (116, 330), (252, 265), (388, 330) and (524, 265). A monster has 10000 health and reaches 40 points from
+/// its centre, a prop 30. No skill does anything until it is given a type.
 class Arena : public testing::Test {
 protected:
     static constexpr uint16_t kStage = 101;
@@ -98,8 +98,15 @@ protected:
     Arena()
     {
         for (uint16_t id = 1; id <= kHeroSlots + 1; ++id) {
-            heroRow(id - 1) = {.ID = id, .Star = 1, .AtkType = kHitRebound, .PassiveType = 2, .Hp = kHeroHp, .Attack = 100,
-                .Speed = 5000, .ActiveSklID = uniqueSkill.ID, .PassiveSklAtk = 50};
+            heroRow(id - 1) = {.ID = id,
+                               .Star = 1,
+                               .AtkType = kHitRebound,
+                               .PassiveType = 2,
+                               .Hp = kHeroHp,
+                               .Attack = 100,
+                               .Speed = 5000,
+                               .ActiveSklID = uniqueSkill.ID,
+                               .PassiveSklAtk = 50};
         }
         for (uint16_t id : {kCommon, kElite, kBoss}) {
             const uint8_t quality = id == kCommon ? kMonsterCommon : id == kElite ? kMonsterElite : kMonsterBoss;
@@ -139,13 +146,15 @@ protected:
 
     uint32_t addMonster(uint16_t id, T_Point centre, int wave = 0)
     {
-        freeEntry(content.monsters[wave]) = {.baseId = id, .x = uint16_t(centre.x), .y = uint16_t(centre.y - 50), .id = ++m_LastId};
+        freeEntry(content.monsters[wave]) = {
+            .baseId = id, .x = uint16_t(centre.x), .y = uint16_t(centre.y - 50), .id = ++m_LastId};
         return m_LastId;
     }
 
     uint32_t addProp(const T_PropInfo& row, T_Point centre, uint8_t masterKind = 0, uint32_t masterId = 0)
     {
-        freeEntry(content.props[0]) = {++m_LastId, row.ID, uint16_t(centre.x), uint16_t(centre.y), masterKind, masterId};
+        freeEntry(content.props[0]) = {++m_LastId,         row.ID,     uint16_t(centre.x),
+                                       uint16_t(centre.y), masterKind, masterId};
         return m_LastId;
     }
 
@@ -213,7 +222,8 @@ protected:
     void finishTurn()
     {
         runUntil([&] {
-            return battle.GetState() == kPveStateHeroAtkReady || battle.IsNextBatchWait() || battle.GetState() == kPveStateSendOverMsgToSrv;
+            return battle.GetState() == kPveStateHeroAtkReady || battle.IsNextBatchWait() ||
+                   battle.GetState() == kPveStateSendOverMsgToSrv;
         });
     }
 

@@ -56,7 +56,8 @@ TEST_F(Course, TwoWavesFromStartToLeaving)
         if (state == kPveStateHeroAtkReady) {
             launch(90);
             battle.GetAttackHero()->Stop();
-            battle.GetAttackHero()->RecordHpAlter(monster(), monster().AlterHp(-kMonsterHp * (battle.GetBatch() + 1) / 2));
+            battle.GetAttackHero()->RecordHpAlter(monster(),
+                                                  monster().AlterHp(-kMonsterHp * (battle.GetBatch() + 1) / 2));
             continue;
         }
         waits.emplace_back(state, runUntil([&] { return battle.GetState() != state; }));
@@ -64,9 +65,9 @@ TEST_F(Course, TwoWavesFromStartToLeaving)
 
     // A wait for a state of a higher number loses the step in which it is set.
     const std::vector<std::pair<int, int>> expected = {
-        {2, 144}, {3, 19}, {7, 1}, {8, 19}, {10, 79}, {11, 19}, {12, 40}, {4, 19}, // the monster answers
-        {7, 80}, {8, 19}, {13, 40},                                                // and is beaten
-        {2, 183}, {3, 19}, {4, 19}, {7, 120}, {8, 19}, {15, 199}};                 // the boss takes the other along
+        {2, 144}, {3, 19}, {7, 1},   {8, 19},  {10, 79}, {11, 19}, {12, 40}, {4, 19}, // the monster answers
+        {7, 80},  {8, 19}, {13, 40},                                                  // and is beaten
+        {2, 183}, {3, 19}, {4, 19},  {7, 120}, {8, 19},  {15, 199}};                  // the boss takes the other along
     EXPECT_EQ(waits, expected);
     EXPECT_THAT(screen.states, ElementsAre(1, 2, 4, 6, 7, 8, 9, 10, 11, 4, 6, 7, 12, 2, 3, 4, 6, 7, 15));
     EXPECT_THAT(sent.types(), ElementsAre(10507, 10508, 10508, 10507, 10508, 10512, 10507, 10508, 10503));
@@ -225,12 +226,26 @@ TEST_F(Course, EachStarConditionIsMetAndMissed)
         uint16_t value;
         bool met;
         bool unique = false;
-    } cases[] = {{kStarOnlyAttribute, 1, false}, {kStarWithoutAttribute, 3, true}, {kStarWithoutAttribute, 2, false},
-        {kStarOnlyAttackType, kHitRebound, true}, {kStarOnlyAttackType, kHitThrough, false}, {kStarOnlyRace, 9, true},
-        {kStarMostStars, 1, true}, {kStarMostStars, 0, false}, {kStarMostRounds, 2, true}, {kStarMostRounds, 1, false},
-        {kStarHpAtEnd, 75, true}, {kStarHpAtEnd, 76, false}, {kStarHpThroughout, 70, true}, {kStarHpThroughout, 71, false},
-        {kStarCombo, 5, true}, {kStarCombo, 6, false}, {kStarNoUniqueSkill, 0, true}, {kStarNoUniqueSkill, 0, false, true},
-        {kStarHeroesAlive, 3, true}, {kStarHeroesAlive, 4, false}};
+    } cases[] = {{kStarOnlyAttribute, 1, false},
+                 {kStarWithoutAttribute, 3, true},
+                 {kStarWithoutAttribute, 2, false},
+                 {kStarOnlyAttackType, kHitRebound, true},
+                 {kStarOnlyAttackType, kHitThrough, false},
+                 {kStarOnlyRace, 9, true},
+                 {kStarMostStars, 1, true},
+                 {kStarMostStars, 0, false},
+                 {kStarMostRounds, 2, true},
+                 {kStarMostRounds, 1, false},
+                 {kStarHpAtEnd, 75, true},
+                 {kStarHpAtEnd, 76, false},
+                 {kStarHpThroughout, 70, true},
+                 {kStarHpThroughout, 71, false},
+                 {kStarCombo, 5, true},
+                 {kStarCombo, 6, false},
+                 {kStarNoUniqueSkill, 0, true},
+                 {kStarNoUniqueSkill, 0, false, true},
+                 {kStarHeroesAlive, 3, true},
+                 {kStarHeroesAlive, 4, false}};
     for (int slot = 0; slot < kHeroSlots; ++slot)
         heroRow(slot).Attribute = slot == 3 ? 2 : 1;
 
@@ -380,7 +395,8 @@ TEST_F(Course, TheOfflineContentTakesTheFirstEightPropsWithTheirMasters)
     std::vector<std::array<uint32_t, 4>> props;
     for (const MSG_DUNGEON_PROP_DB& entry : offline.props[1])
         props.push_back({entry.id, entry.x, entry.masterKind, entry.masterId});
-    const decltype(props) expected = {{7, 5, 0, 0}, {8, 10, 6, 7}, {9, 1, 3, 7}, {10, 3, 3, 7}, {11, 4, 3, 7}, {12, 1, 3, 8}, {13, 3, 3, 8}, {14, 4, 3, 8}};
+    const decltype(props) expected = {{7, 5, 0, 0},  {8, 10, 6, 7}, {9, 1, 3, 7},  {10, 3, 3, 7},
+                                      {11, 4, 3, 7}, {12, 1, 3, 8}, {13, 3, 3, 8}, {14, 4, 3, 8}};
     EXPECT_EQ(props, expected);
     EXPECT_EQ(offline.monsters[1][2].id, 9u);
 }

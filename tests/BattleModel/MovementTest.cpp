@@ -61,10 +61,8 @@ TEST_F(Movement, AHeroReboundsWhereItEntersAMonster)
     const struct {
         T_Point from, direction, at, turned;
     } cases[] = {
-        {{300, 550}, {0, 1}, {300, 560}, {0, -1}},
-        {{350, 610}, {-1, 0}, {340, 610}, {1, 0}},
-        {{252, 590}, {4, 3}, {260, 596}, {-4, 3}},
-        {{290, 648}, {3, -4}, {296, 640}, {3, 4}},
+        {{300, 550}, {0, 1}, {300, 560}, {0, -1}}, {{350, 610}, {-1, 0}, {340, 610}, {1, 0}},
+        {{252, 590}, {4, 3}, {260, 596}, {-4, 3}}, {{290, 648}, {3, -4}, {296, 640}, {3, 4}},
         {{290, 590}, {0, 1}, {290, 620}, {0, 1}}, // it was inside already
     };
     for (const auto& each : cases) {
@@ -111,9 +109,12 @@ TEST_F(Movement, ABlowCountsAttributesTalentsAndBuffs)
     heroRow(0).Attribute = 1;
     monsterRow(kCommon).Attribute = 3;
     monsterRow(kCommon).Race = 7;
-    giveTalent(heroRow(0).TalentIDs, {.TriggerType = kTalentOnSetUp, .EffectType = kTalentRaceAttack, .EffectParam = 7, .Value1 = 100});
-    giveTalent(monsterRow(kCommon).TalentIDs, {.TriggerType = kTalentOnSetUp, .EffectType = kTalentResistRebound, .Value1 = 75});
-    giveTalent(monsterRow(kCommon).TalentIDs, {.TriggerType = kTalentOnSetUp, .EffectType = kTalentResistThrough, .Value1 = 99});
+    giveTalent(heroRow(0).TalentIDs,
+               {.TriggerType = kTalentOnSetUp, .EffectType = kTalentRaceAttack, .EffectParam = 7, .Value1 = 100});
+    giveTalent(monsterRow(kCommon).TalentIDs,
+               {.TriggerType = kTalentOnSetUp, .EffectType = kTalentResistRebound, .Value1 = 75});
+    giveTalent(monsterRow(kCommon).TalentIDs,
+               {.TriggerType = kTalentOnSetUp, .EffectType = kTalentResistThrough, .Value1 = 99});
     addMonster(kCommon, {116, 600});
     begin();
     hero().InsertBuffEffect({kBuffAttackUp, 50, 0, 1}, false);

@@ -32,7 +32,11 @@ TEST_F(Props, ComeAndGoByTheirRounds)
     const struct {
         uint16_t first, interval, stay;
         const char* rounds;
-    } cases[] = {{3, 0, 0, "--xxxxx"}, {0, 2, 1, "x-x-x-x"}, {2, 3, 2, "-xx-xx-"}, {0, 0, 2, "x------"}, {10000, 1, 0, "-------"}};
+    } cases[] = {{3, 0, 0, "--xxxxx"},
+                 {0, 2, 1, "x-x-x-x"},
+                 {2, 3, 2, "-xx-xx-"},
+                 {0, 0, 2, "x------"},
+                 {10000, 1, 0, "-------"}};
     addProp(prop, {300, 600});
     for (const auto& each : cases) {
         prop.AppearRound = each.first;
@@ -58,7 +62,8 @@ TEST_F(Props, ATalentLetsAHeroIgnoreACategory)
 {
     setProp(kPropFloorTrap, 0, 10, 0);
     prop.TalentType = 2;
-    giveTalent(heroRow(0).TalentIDs, {.TriggerType = kTalentOnSetUp, .EffectType = kTalentIgnoreProps, .EffectParam = 2});
+    giveTalent(heroRow(0).TalentIDs,
+               {.TriggerType = kTalentOnSetUp, .EffectType = kTalentIgnoreProps, .EffectParam = 2});
     runIntoIt();
     EXPECT_EQ(hero().GetPosition().y, 918);
     EXPECT_EQ(lostBy(hero()), 500);
@@ -179,7 +184,8 @@ TEST_F(Props, AWallTrapCoversItsStretchOfItsWall)
         E_Wall wall;
         uint16_t start;
         int lost;
-    } cases[] = {{kWallLeft, 330, 40}, {kWallLeft, 270, 40}, {kWallLeft, 269, 0}, {kWallLeft, 331, 0}, {kWallLeft, kWholeWall, 40}, {kWallRight, kWholeWall, 0}};
+    } cases[] = {{kWallLeft, 330, 40}, {kWallLeft, 270, 40},        {kWallLeft, 269, 0},
+                 {kWallLeft, 331, 0},  {kWallLeft, kWholeWall, 40}, {kWallRight, kWholeWall, 0}};
     setProp(kPropWallTrap, 0, 4, 0);
     for (const auto& each : cases) {
         content.props = {};

@@ -42,13 +42,20 @@ TEST_P(HeroShapes, HitWhoStandsInThemAndHoldTheRound)
 }
 
 INSTANTIATE_TEST_SUITE_P(Skills, HeroShapes,
-    testing::Values(Shape{"blast", kSkillTypeBomb, {1, 0, 0, 0, 0}, 1000},
-        Shape{"track", kSkillTypeTrack, {0, 0, 0, 1, 0}, 200}, // round 1 + hero 1 + skill 1101 leaves 3 of 5
-        Shape{"spread", kSkillTypeSpread, {1, 0, 1, 1, 1}, 300}, Shape{"shockWave", kSkillTypeShockWave, {1, 0, 0, 0, 1}, 300},
-        Shape{"ray", kSkillTypeRayLaser, {0, 0, 1, 0, 0}, 1200}, Shape{"row", kSkillTypeLaserRow, {1, 1, 1, 0, 0}, 1200},
-        Shape{"column", kSkillTypeLaserColumn, {0, 0, 0, 1, 0}, 1200}, Shape{"cross", kSkillTypeLaserCross, {1, 1, 1, 1, 0}, 1200},
-        Shape{"diagonal", kSkillTypeLaserDiagonal, {0, 0, 0, 0, 1}, 1200}, Shape{"all", kSkillTypeAllMonsters, {1, 1, 1, 1, 1}, 1200},
-        Shape{"rebound", kSkillTypeReboundLaser, {0, 0, 1, 0, 0}, 1200}));
+                         testing::Values(Shape{"blast", kSkillTypeBomb, {1, 0, 0, 0, 0}, 1000},
+                                         Shape{"track",
+                                               kSkillTypeTrack,
+                                               {0, 0, 0, 1, 0},
+                                               200}, // round 1 + hero 1 + skill 1101 leaves 3 of 5
+                                         Shape{"spread", kSkillTypeSpread, {1, 0, 1, 1, 1}, 300},
+                                         Shape{"shockWave", kSkillTypeShockWave, {1, 0, 0, 0, 1}, 300},
+                                         Shape{"ray", kSkillTypeRayLaser, {0, 0, 1, 0, 0}, 1200},
+                                         Shape{"row", kSkillTypeLaserRow, {1, 1, 1, 0, 0}, 1200},
+                                         Shape{"column", kSkillTypeLaserColumn, {0, 0, 0, 1, 0}, 1200},
+                                         Shape{"cross", kSkillTypeLaserCross, {1, 1, 1, 1, 0}, 1200},
+                                         Shape{"diagonal", kSkillTypeLaserDiagonal, {0, 0, 0, 0, 1}, 1200},
+                                         Shape{"all", kSkillTypeAllMonsters, {1, 1, 1, 1, 1}, 1200},
+                                         Shape{"rebound", kSkillTypeReboundLaser, {0, 0, 1, 0, 0}, 1200}));
 
 class MonsterShapes : public Arena, public testing::WithParamInterface<Shape> {};
 
@@ -75,12 +82,17 @@ TEST_P(MonsterShapes, HitWhoStandsInThemAndHoldTheRound)
 
 // What looks random counts from round 1 + monster 101; homing shots add the skill's 1201, rebounds also its 1 shot.
 INSTANTIATE_TEST_SUITE_P(Skills, MonsterShapes,
-    testing::Values(Shape{"blast", kSkillTypeBomb, {1, 0, 0, 0}, 1000}, Shape{"track", kSkillTypeTrack, {0, 0, 0, 1}, 200},
-        Shape{"spread", kSkillTypeSpread, {1, 0, 1, 1}, 300}, Shape{"shockWave", kSkillTypeShockWave, {1, 0, 0, 1}, 300},
-        Shape{"ray", kSkillTypeRayLaser, {0, 0, 1, 0}, 1200}, Shape{"row", kSkillTypeLaserRow, {1, 1, 0, 0}, 1200},
-        Shape{"column", kSkillTypeLaserColumn, {0, 0, 1, 0}, 1200}, Shape{"cross", kSkillTypeLaserCross, {1, 1, 1, 0}, 1200},
-        Shape{"diagonal", kSkillTypeLaserDiagonal, {0, 0, 0, 1}, 1200}, Shape{"all", kSkillTypeAllMonsters, {1, 1, 1, 1}, 1200},
-        Shape{"rebound", kSkillTypeReboundLaser, {1, 1, 0, 0}, 1200}));
+                         testing::Values(Shape{"blast", kSkillTypeBomb, {1, 0, 0, 0}, 1000},
+                                         Shape{"track", kSkillTypeTrack, {0, 0, 0, 1}, 200},
+                                         Shape{"spread", kSkillTypeSpread, {1, 0, 1, 1}, 300},
+                                         Shape{"shockWave", kSkillTypeShockWave, {1, 0, 0, 1}, 300},
+                                         Shape{"ray", kSkillTypeRayLaser, {0, 0, 1, 0}, 1200},
+                                         Shape{"row", kSkillTypeLaserRow, {1, 1, 0, 0}, 1200},
+                                         Shape{"column", kSkillTypeLaserColumn, {0, 0, 1, 0}, 1200},
+                                         Shape{"cross", kSkillTypeLaserCross, {1, 1, 1, 0}, 1200},
+                                         Shape{"diagonal", kSkillTypeLaserDiagonal, {0, 0, 0, 1}, 1200},
+                                         Shape{"all", kSkillTypeAllMonsters, {1, 1, 1, 1}, 1200},
+                                         Shape{"rebound", kSkillTypeReboundLaser, {1, 1, 0, 0}, 1200}));
 
 TEST_F(Skills, AHitShowsWhenItsBulletArrives)
 {
@@ -99,7 +111,11 @@ TEST_F(Skills, AHitShowsWhenItsBulletArrives)
 
 TEST_F(Skills, AReboundLaserGoesOnFromTheWallWhenItGetsThere)
 {
-    uniqueSkill = {.ID = uniqueSkill.ID, .Type = kSkillTypeReboundLaser, .Times = 3, .Width = 400, .UniqueType = kUniqueFireInPlace};
+    uniqueSkill = {.ID = uniqueSkill.ID,
+                   .Type = kSkillTypeReboundLaser,
+                   .Times = 3,
+                   .Width = 400,
+                   .UniqueType = kUniqueFireInPlace};
     begin();
     hero().SetPosition({320, 500});
     launch(0, true);
@@ -221,7 +237,12 @@ TEST_F(Skills, AUniqueSkillCountsDownFromTheRoundAfterItsUse)
 TEST_F(Skills, AShieldForAllHoldsForItsRoundsOfMonsterAttacks)
 {
     armMonsters(kSkillTypeAllMonsters);
-    uniqueSkill = {.ID = uniqueSkill.ID, .Count = 1, .UniqueType = kUniqueByHitDown, .LaunchTarget = kLaunchTargetAll, .LaunchRound = 2, .EffectParam1 = 75};
+    uniqueSkill = {.ID = uniqueSkill.ID,
+                   .Count = 1,
+                   .UniqueType = kUniqueByHitDown,
+                   .LaunchTarget = kLaunchTargetAll,
+                   .LaunchRound = 2,
+                   .EffectParam1 = 75};
     begin();
     launch(90, true);
     EXPECT_EQ(hero().GetMoveTime(), 0);
@@ -237,13 +258,15 @@ TEST_F(Skills, MonstersAreDelayedAndWeakened)
     armMonsters(kSkillTypeAllMonsters);
     addMonster(kCommon, {116, 600});
     addMonster(kCommon, {500, 800});
-    uniqueSkill = {.ID = uniqueSkill.ID, .UniqueType = kUniqueDelayMonsters, .LaunchTarget = kLaunchTargetOne, .LaunchRound = 3};
+    uniqueSkill = {
+        .ID = uniqueSkill.ID, .UniqueType = kUniqueDelayMonsters, .LaunchTarget = kLaunchTargetOne, .LaunchRound = 3};
     begin();
     launch(90, true);
     EXPECT_EQ(monster(0).GetRound(0), 4);
     EXPECT_EQ(monster(1).GetRound(0), 1);
 
-    uniqueSkill = {.ID = uniqueSkill.ID, .UniqueType = kUniqueWeakenMonsters, .HitEffect = 1, .HitRound = 1, .EffectParam1 = 50};
+    uniqueSkill = {
+        .ID = uniqueSkill.ID, .UniqueType = kUniqueWeakenMonsters, .HitEffect = 1, .HitRound = 1, .EffectParam1 = 50};
     begin();
     launch(90, true);
     finishTurn();
@@ -312,8 +335,10 @@ TEST_F(Skills, ASkillWithoutARowIsNoSkill)
 TEST_F(Skills, TalentsActAtTheirMoment)
 {
     uniqueSkill.Round = 9;
-    giveTalent(heroRow(1).TalentIDs, {.TriggerType = kTalentOnFirstBatch, .EffectType = kTalentHastenHeroes, .Round = 2});
-    giveTalent(heroRow(1).TalentIDs, {.TriggerType = kTalentOnRound, .TriggerParam = 3, .EffectType = kTalentHealSelf, .Value1 = 25});
+    giveTalent(heroRow(1).TalentIDs,
+               {.TriggerType = kTalentOnFirstBatch, .EffectType = kTalentHastenHeroes, .Round = 2});
+    giveTalent(heroRow(1).TalentIDs,
+               {.TriggerType = kTalentOnRound, .TriggerParam = 3, .EffectType = kTalentHealSelf, .Value1 = 25});
     begin();
     EXPECT_EQ(hero(3).GetSklRound(), 7);
 

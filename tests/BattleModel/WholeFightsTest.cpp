@@ -30,11 +30,13 @@ protected:
         MSG_RESP_DUNGEON_INFO content;
         for (uint32_t wave = 0, waves = 1 + below(2); wave < waves; ++wave) {
             for (uint32_t slot = 0, count = 1 + below(kMonsterSlots); slot < count; ++slot)
-                content.monsters[wave][slot] = {.baseId = anyOf(monsters), .x = 60 + below(520), .y = 300 + below(520), .id = slot + 1};
+                content.monsters[wave][slot] = {
+                    .baseId = anyOf(monsters), .x = 60 + below(520), .y = 300 + below(520), .id = slot + 1};
             for (uint32_t slot = 0, count = below(kPropSlots + 1); slot < count; ++slot) {
                 const uint16_t id = below(20) == 0 ? 9999 : anyOf(props);
                 const auto masterKind = static_cast<uint8_t>(below(2) * below(7));
-                content.props[wave][slot] = {slot + 1, id, below(4) == 0 ? below(6) : below(640), 200 + below(760), masterKind, below(9)};
+                content.props[wave][slot] = {slot + 1,         id,         below(4) == 0 ? below(6) : below(640),
+                                             200 + below(760), masterKind, below(9)};
             }
         }
         return content;
@@ -82,15 +84,15 @@ protected:
         for (uint16_t id : idsOf(&CStaticDB::getSkillInfo)) {
             auto& row = const_cast<T_SkillInfo&>(*tables->getSkillInfo(id));
             scramble(row.Round, row.Type, row.Range, row.AtkAttribute, row.Count, row.UniqueType, row.LaunchTarget,
-                row.LaunchRound, row.HitEffect, row.HitRound, row.EffectParam1, row.EffectParam2, row.PropID);
+                     row.LaunchRound, row.HitEffect, row.HitRound, row.EffectParam1, row.EffectParam2, row.PropID);
             row.Times = below(4);
             row.Interval = below(2) * 100;
             row.Width = below(5) * 400;
         }
         for (uint16_t id : props) {
             auto& row = const_cast<T_PropInfo&>(*tables->getPropInfo(id));
-            scramble(row.Type, row.Spe, row.Round, row.Param1, row.Param2, row.AppearRound, row.AppearInterval, row.ExistRound,
-                row.Hp, row.IsBlock, row.IsOnce, row.Width, row.Height, row.TalentType);
+            scramble(row.Type, row.Spe, row.Round, row.Param1, row.Param2, row.AppearRound, row.AppearInterval,
+                     row.ExistRound, row.Hp, row.IsBlock, row.IsOnce, row.Width, row.Height, row.TalentType);
         }
         for (uint16_t id : idsOf(&CStaticDB::getTalentInfo)) {
             auto& row = const_cast<T_TalentInfo&>(*tables->getTalentInfo(id));
@@ -98,7 +100,8 @@ protected:
         }
         for (uint16_t id : heroes) {
             auto& row = const_cast<T_HeroInfo&>(*tables->getHeroInfo(id));
-            scramble(row.AtkType, row.Attribute, row.PassiveType, row.Attack, row.Speed, row.ActiveSklID, row.PassiveSklID);
+            scramble(row.AtkType, row.Attribute, row.PassiveType, row.Attack, row.Speed, row.ActiveSklID,
+                     row.PassiveSklID);
         }
         for (uint16_t id : monsters) {
             auto& row = const_cast<T_MonsterInfo&>(*tables->getMonsterInfo(id));
@@ -195,7 +198,14 @@ TEST_F(Arena, AFightComesOutTheSameInEveryBuild)
     armMonsters(kSkillTypeReboundLaser);
     monsterSkill.Times = 3;
     friendSkill.Type = kSkillTypeSpread;
-    uniqueSkill = {.ID = uniqueSkill.ID, .Round = 3, .Type = kSkillTypeTrack, .Times = 3, .Width = 900, .Interval = 100, .UniqueType = kUniqueFireOnTouch, .EffectParam1 = 70};
+    uniqueSkill = {.ID = uniqueSkill.ID,
+                   .Round = 3,
+                   .Type = kSkillTypeTrack,
+                   .Times = 3,
+                   .Width = 900,
+                   .Interval = 100,
+                   .UniqueType = kUniqueFireOnTouch,
+                   .EffectParam1 = 70};
     for (uint8_t slot = 0; slot < kHeroSlots; ++slot) {
         heroRow(slot).AtkType = heroRow(slot).Attribute = slot + 1;
         heroRow(slot).Hp = 4000;

@@ -114,8 +114,10 @@ void keepOnField(Hero& hero)
 {
     const T_Point p = hero.GetPosition();
     const bool passes = hero.PassesWalls();
-    const WallMeeting x = meetWalls(p.x, passes, kHeroBounds.left, kHeroBounds.right, kFieldWalls.left, kFieldWalls.right);
-    const WallMeeting y = meetWalls(p.y, passes, kHeroBounds.bottom, kHeroBounds.top, kFieldWalls.bottom, kFieldWalls.top);
+    const WallMeeting x =
+        meetWalls(p.x, passes, kHeroBounds.left, kHeroBounds.right, kFieldWalls.left, kFieldWalls.right);
+    const WallMeeting y =
+        meetWalls(p.y, passes, kHeroBounds.bottom, kHeroBounds.top, kFieldWalls.bottom, kFieldWalls.top);
     if (!x.hit && !y.hit)
         return;
 
