@@ -1,5 +1,6 @@
 #include "ScreenTable.h"
 
+#include "BattleUI.h"
 #include "Cartoon.h"
 #include "CommonReward.h"
 #include "CurlResDown.h"
@@ -32,7 +33,7 @@ constexpr ScreenRow kScreens[] = {
     {kSceneStateLogin,       make<CLogin>,             ScreenRow::kCentered},
     // Made when they are needed, and removed when they are left
     {kSceneStateInitSelPet,  absent,                   ScreenRow::kPlacesItself},
-    {kSceneStateBattle,      absent,                   ScreenRow::kCentered},
+    {kSceneStateBattle,      make<CBattleUI>,          ScreenRow::kCentered},
 };
 
 constexpr PopupRow kPopups[] = {

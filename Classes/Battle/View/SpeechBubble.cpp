@@ -8,7 +8,9 @@
 
 namespace {
 
-constexpr Size kBubble{270, 200};
+constexpr float kWidestText = 420;
+constexpr Size kMargin{56, 50};
+constexpr float kAboveSpeaker = 95;
 constexpr float kShowSeconds = 3;
 
 bool speaksUp()
@@ -20,16 +22,22 @@ bool speaksUp()
 
 SpeechBubble::SpeechBubble(Node& layer)
 {
-    const auto bubble = Page(&layer).panel({}, "new_ui/FingerDialogFrame.png", kBubble).z(kZSpeech).hidden();
+    const auto bubble = Page(&layer).panel({}, "new_ui/FingerDialogFrame.png", kMargin).z(kZSpeech).hidden();
     m_pTalkFrame = bubble.get();
-    m_pTalkLabel = bubble.text({165, 70}, 41, {}, {220, 180}, Align::TopLeft);
+    m_pTalkLabel = bubble.text({}, 41).fit(kWidestText);
 }
 
 void SpeechBubble::CallCreatureTalk(Vec2 position, uint16_t textId)
 {
     m_QuietTime = kQuietSeconds;
     m_pTalkLabel->setString(textOf(textId));
-    m_pTalkFrame->setPosition(position);
+    const Size text = m_pTalkLabel->textSize();
+    const Size size{text.width + kMargin.width, text.height + kMargin.height};
+    const Vec2 half = size.middle();
+    m_pTalkLabel->setPosition(half);
+    m_pTalkFrame->setContentSize(size);
+    m_pTalkFrame->setPosition({std::clamp(position.x, half.x, kDesignSize.width - half.x),
+                               std::min(position.y + kAboveSpeaker, kDesignSize.height - half.y)});
     m_pTalkFrame->setVisible(true);
     m_pTalkFrame->stopAllActions();
     m_pTalkFrame->run(sequence(delay(kShowSeconds), hide()));
