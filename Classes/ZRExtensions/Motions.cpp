@@ -53,8 +53,8 @@ Action spin(float seconds)
     return forever(rotateBy(seconds, 360));
 }
 
-void rollTo(ProgressBar& bar, float percentage)
+void rollTo(ProgressBar& bar, float percentage, float leastSeconds)
 {
     bar.stopAllActions();
-    bar.run(progressTo(std::abs(bar.percentage() - percentage) / 100, percentage));
+    bar.run(progressTo(std::max(std::abs(bar.percentage() - percentage) / 100, leastSeconds), percentage));
 }

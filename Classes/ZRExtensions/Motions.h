@@ -28,4 +28,4 @@ engine::Action bob(float beat);
 engine::Action spin(float seconds);
 
 /// Moves a health bar from where it stands to a percentage; the whole bar takes a second.
-void rollTo(engine::ProgressBar& bar, float percentage);
+void rollTo(engine::ProgressBar& bar, float percentage, float leastSeconds = 0);

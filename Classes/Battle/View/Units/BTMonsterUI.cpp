@@ -222,7 +222,7 @@ void BTMonsterUI::_byHit(const T_UnitByHit& hit)
 
     setState(kMonsterUIStateByHit);
     _floatNumber(hit.damage, hit.attribute, hit.wordSize, 35);
-    rollBar(_hpBar(), m_pMonster->GetHpPercent(), kLeastRollSeconds);
+    rollTo(_hpBar(), m_pMonster->GetHpPercent(), kLeastRollSeconds);
 
     const bool isCollision = hit.hitType >= kHitThrough && hit.hitType <= kHitReboundSpace;
     const Action jolt =
@@ -242,13 +242,13 @@ ProgressBar& BTMonsterUI::_hpBar() const
 void BTMonsterUI::_catchUpRedHp()
 {
     ProgressBar& bar = m_pMonster->IsBoss() ? *battleUI().getBattleMenu()->getBossRedHp() : m_HealthBar->redBar();
-    rollBar(bar, m_pMonster->GetHpPercent(), kLeastRollSeconds);
+    rollTo(bar, m_pMonster->GetHpPercent(), kLeastRollSeconds);
 }
 
 void BTMonsterUI::_checkDeath()
 {
     // A shot that was under way for long may have had no hit to show any more.
-    rollBar(_hpBar(), m_pMonster->GetHpPercent(), kLeastRollSeconds);
+    rollTo(_hpBar(), m_pMonster->GetHpPercent(), kLeastRollSeconds);
     _catchUpRedHp();
     if (!m_pMonster->IsDead())
         return;

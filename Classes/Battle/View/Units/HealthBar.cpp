@@ -2,13 +2,6 @@
 
 #include "Toolkit.h"
 
-void rollBar(ProgressBar& bar, float percentage, float leastSeconds)
-{
-    const float seconds = std::abs(bar.percentage() - percentage) / 100;
-    bar.stopAllActions();
-    bar.run(progressTo(std::max(seconds, leastSeconds), percentage));
-}
-
 HealthBar* HealthBar::create(std::string_view picture)
 {
     auto* health = make<HealthBar>();
@@ -31,9 +24,9 @@ void HealthBar::setPercentage(float percentage)
 
 void HealthBar::flash(float percentage, float leastSeconds)
 {
-    const Action catchUp = call([=, this] { rollBar(*m_RedBar, percentage, leastSeconds); });
+    const Action catchUp = call([=, this] { rollTo(*m_RedBar, percentage, leastSeconds); });
     stopAllActions();
     m_RedBar->stopAllActions();
     run(sequence(fadeIn(0.3f), delay(0.5f), catchUp, delay(0.5f), fadeOut(0.3f)));
-    rollBar(*m_Bar, percentage, leastSeconds);
+    rollTo(*m_Bar, percentage, leastSeconds);
 }

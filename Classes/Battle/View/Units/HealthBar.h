@@ -6,9 +6,6 @@ namespace engine {
 class ProgressBar;
 } // namespace engine
 
-/// Runs a bar to that percentage at a hundred a second, but for no less than `leastSeconds`.
-void rollBar(engine::ProgressBar& bar, float percentage, float leastSeconds = 0);
-
 /// The bar under a unit or a prop, with a red one behind it that shows what has just been lost.
 class HealthBar : public engine::Node {
 public:
