@@ -1,6 +1,8 @@
 #include "ScreenTable.h"
 
 #include "BattleUI.h"
+#include "BattleDefeat.h"
+#include "BattleResult.h"
 #include "Cartoon.h"
 #include "CommonReward.h"
 #include "CurlResDown.h"
@@ -39,8 +41,8 @@ constexpr ScreenRow kScreens[] = {
 constexpr PopupRow kPopups[] = {
     {kPopupSortMenu,         absent},
     {kPopupSelAuto,          absent},
-    {kPopupBattleResult,     absent,                   0, PopupRow::kNotByBackKey},
-    {kPopupBattleDefeat,     absent,                   0, PopupRow::kNotByBackKey},
+    {kPopupBattleResult,     make<CBattleResult>,      0, PopupRow::kNotByBackKey},
+    {kPopupBattleDefeat,     make<CBattleDefeat>,      0, PopupRow::kNotByBackKey},
     {kPopupSettingSound,     absent},
     {kPopupReadMail,         absent},
     {kPopupInitName,         absent,                  -1, PopupRow::kNever},

@@ -1,0 +1,106 @@
+#include "BattleDefeat.h"
+
+#include "Player.h"
+#include "Shell.h"
+#include "StaticDB.h"
+#include "Toolkit.h"
+#include "result_screen.h"
+
+struct CBattleDefeat::Shortcut {
+    uint16_t captionId;
+    E_HeroListState leadsTo;
+    int level; ///< that the player needs
+};
+
+bool CBattleDefeat::init()
+{
+    const PopupFrame frame(this, kPopupPriority, kResultMiddle);
+    frame.picture({320, 500}, "new_ui/PlayerInfoBG.png");
+    frame.picture({320, 420}, "new_ui/DefeatColorBG.png");
+    frame.picture({320, 800}, "new_ui/RibandBG.png");
+    m_NameLabel = frame.text({320, 810}, 43).fit(400);
+    frame.picture({320, 700}, "new_03/BeStrongIcon.png");
+    frame.text({320, 615}, 39, textOf(40487), {520, 70}, Align::MiddleCenter);
+    frame.button({320, 195}, "new_ui/btn_6.png", &CBattleDefeat::OnSureBtnClicked).caption(textOf(40007), 43, {0, 2});
+    m_Entrance = frame.group();
+    return true;
+}
+
+void CBattleDefeat::refreshDefeatInfo(uint16_t dungeon)
+{
+    const CStaticDB& db = *CStaticDB::Instance();
+    const T_DungeonInfo* stage = db.getDungeonInfo(dungeon);
+    const T_WorldInfo* world = stage ? db.getWorldInfo(stage->WorldID) : nullptr;
+    const bool namesWorld = world && CPlayer::Instance()->getFightingType() != kFightingWorldBoss;
+    m_NameLabel->setString(namesWorld ? textOf(world->NameID) : db.getDungeonName(resultDungeon(dungeon)));
+}
+
+void CBattleDefeat::onShow(unsigned)
+{
+    _dropTitle();
+    _callChangeBtnAct();
+}
+
+void CBattleDefeat::onHide()
+{
+    m_Entrance->removeAllChildren();
+}
+
+void CBattleDefeat::_dropTitle()
+{
+    for (int letter = 0; letter < 4; ++letter) {
+        const float x = 210 + 70.f * letter;
+        Page(this, m_Entrance)
+            .picture({x, 1100 + GetAdaptiveAddHeight() / 2}, fmt::format("new_03/DefeatTitle_{}.png", letter))
+            .run(moveTo(0.5f + 0.1f * letter, {x, 870}));
+    }
+}
+
+void CBattleDefeat::_callChangeBtnAct()
+{
+    static constexpr Shortcut kShortcuts[] = {
+        {40331, kHeroListIntensifyTarget, 0},
+        {40097, kHeroListEvolutionTarget, 15},
+        {40256, kHeroListAdvanceTarget, 25},
+    };
+
+    for (int i = 0; i < std::ssize(kShortcuts); ++i) {
+        const Vec2 place{140 + 190.f * i, 450};
+        const Action burst = call([this, place] { playStarBurst(m_Entrance, place); });
+        Page(this, m_Entrance)
+            .button(place, fmt::format("new_ui/DefeatChange_{}.png", i), [this, i] { _callChangeScene(kShortcuts[i]); })
+            .caption(textOf(kShortcuts[i].captionId), 40, {0, -90}, {254, 222, 163})
+            .hidden()
+            .run(sequence(delay(0.5f * i), burst, delay(0.3f), show()));
+    }
+}
+
+void CBattleDefeat::_callChangeScene(const Shortcut& shortcut)
+{
+    if (!hubHas(kMainLayerHeroList)) {
+        playClick();
+        return openNotOpenTip();
+    }
+
+    close();
+    gameManager()->runScene(kSceneStateMainMenu);
+    if (!checkLevel(shortcut.level))
+        return;
+    HeroListEvents::get().setHeroListState(shortcut.leadsTo);
+    turnHubTo(kMainLayerHeroList);
+}
+
+void CBattleDefeat::OnSureBtnClicked()
+{
+    close();
+    gameManager()->runScene(kSceneStateMainMenu);
+
+    const uint8_t fight = CPlayer::Instance()->getFightingType();
+    if (fight == kFightingTower)
+        turnHubToTower();
+    else if (fight == kFightingWorldBoss)
+        turnHubTo(kMainLayerWorldBoss);
+    else
+        turnHubTo(MainMenuEvents::get().isCreateChildLy(kMainLayerCopyMain) ? kMainLayerCopyMain
+                                                                            : kMainLayerTeamDisplay);
+}

@@ -1,0 +1,119 @@
+#include "BattleResult.h"
+
+#include "Player.h"
+#include "PveBattle.h"
+#include "Shell.h"
+#include "StaticDB.h"
+#include "Toolkit.h"
+#include "result_screen.h"
+
+namespace {
+
+constexpr int kMostStars = 3;
+
+bool isLevelGuideDue()
+{
+    const uint8_t level = CPlayer::Instance()->getLvl();
+    const T_Guide* guide = level != 0 ? CStaticDB::Instance()->getGuideInfoByLv(level) : nullptr;
+    return guide && !GuideEvents::get().isGuideFinished(guide->ID);
+}
+
+} // namespace
+
+bool CBattleResult::init()
+{
+    m_CenterLayer = PopupFrame(this, kPopupPriority, kResultMiddle).node();
+    return true;
+}
+
+void CBattleResult::refreshBattleInfo()
+{
+    m_Before = Standing::now();
+    m_ManualBefore = CPlayer::Instance()->getManual();
+}
+
+void CBattleResult::refreshCarbonInfo(int gold, int exp, uint8_t, uint16_t dungeon)
+{
+    m_Winnings.gold = gold;
+    m_ExpNum = exp;
+    m_DungeonID = dungeon;
+}
+
+VictoryReport CBattleResult::_report() const
+{
+    const CStaticDB& db = *CStaticDB::Instance();
+    const T_DungeonInfo* stage = db.getDungeonInfo(m_DungeonID);
+    VictoryReport report{.name = db.getDungeonName(resultDungeon(m_DungeonID)),
+                         .stars = std::nullopt,
+                         .exp = m_ExpNum,
+                         .winnings = m_Winnings,
+                         .before = m_Before,
+                         .staminaLeft = m_ManualBefore - (stage ? stage->Manual : 0)};
+    if (m_EvaluateIcon == kFightingStory || m_EvaluateIcon == kFightingElite)
+        report.stars = std::min<int>(gameManager()->getPveBattle()->getScore(), kMostStars);
+    return report;
+}
+
+void CBattleResult::onShow(unsigned)
+{
+    if (std::exchange(m_bKeepState, false))
+        return;
+
+    m_CenterLayer->addChild(
+        VictoryShow::create(_report(), {.onSure = [this] { OnSureBtnClicked(); },
+                                        .onHero = [this](uint16_t baseId) { _onOpenHeroResumeBtnClickes(baseId); }}));
+}
+
+void CBattleResult::onHide()
+{
+    if (m_bKeepState)
+        return;
+
+    m_CenterLayer->removeAllChildren();
+    resetDropNums();
+    m_bCleanOut = false;
+}
+
+void CBattleResult::OnSureBtnClicked()
+{
+    const bool sweep = m_bCleanOut;
+    close();
+
+    if (isLevelGuideDue()) {
+        turnHubTo(kMainLayerTeamDisplay);
+        gameManager()->runScene(kSceneStateMainMenu);
+        TeamDisplayEvents::get().checkGuide();
+    } else if (!sweep) { // whose stage list still stands underneath
+        _returnFromFight();
+    }
+}
+
+/// But for the tower, the reply has already turned the hub to the screen that the fight came from.
+void CBattleResult::_returnFromFight()
+{
+    const T_DungeonInfo* stage = CStaticDB::Instance()->getDungeonInfo(m_DungeonID);
+    if (stage && stage->FightingType == kFightingTower) {
+        ClimbTowerEvents::get().setShowReward(true);
+        turnHubToTower();
+    }
+    gameManager()->runScene(kSceneStateMainMenu);
+
+    if (std::exchange(m_bHaveYrjpFriend, false) && popups()->getPopup(kPopupAddYrjpFriend))
+        gameManager()->setPopupShow(kPopupAddYrjpFriend, true);
+    else if (MainMenuEvents::get().getLayerState() == kMainLayerDungeonNormal)
+        DungeonNormalEvents::get().openRewardGuide();
+}
+
+void CBattleResult::_onOpenHeroResumeBtnClickes(uint16_t baseId)
+{
+    playClick();
+    if (!hubHas(kMainLayerHeroInfo))
+        return openNotOpenTip();
+
+    m_bKeepState = true;
+    setShow(false);
+    HeroInfoEvents::get().SetEnterState(kHeroInfoEnterBattleResult);
+    HeroInfoEvents::get().initHeroInfoByBaseId(baseId);
+    turnHubTo(kMainLayerHeroInfo);
+    gameManager()->runScene(kSceneStateMainMenu);
+}

@@ -1,0 +1,40 @@
+#include "result_screen.h"
+
+#include "DungeonRecords.h"
+#include "DungeonRows.h"
+#include "EffectQueue.h"
+#include "Player.h"
+#include "screen_events.h"
+
+void playStarBurst(engine::Node* parent, engine::Vec2 position, float scale)
+{
+    EffectQueue::playParticle("Particle/StarAppear_0.plist", parent, position, 0, scale);
+    EffectQueue::playParticle("Particle/StarAppear_1.plist", parent, position, 0, scale);
+}
+
+uint16_t resultDungeon(uint16_t fought)
+{
+    if (CPlayer::Instance()->getFightingType() != kFightingWorldBoss)
+        return fought;
+    const T_WorldBossDungeon_DB* boss = WorldBossEvents::get().getNowWorldBoss();
+    return boss ? boss->dungeonId.get() : fought;
+}
+
+bool hubHas(E_MainMenuLayer screen)
+{
+    MainMenuEvents::get().createChildLy(screen);
+    return MainMenuEvents::get().isCreateChildLy(screen);
+}
+
+void turnHubTo(E_MainMenuLayer screen)
+{
+    MainMenuEvents::get().setLayerState(hubHas(screen) ? screen : kMainLayerTeamDisplay);
+}
+
+void turnHubToTower()
+{
+    if (MainMenuEvents::get().getLayerState() == kMainLayerClimbTower)
+        ClimbTowerEvents::get().refresh();
+    else
+        turnHubTo(kMainLayerClimbTower);
+}
