@@ -1,8 +1,8 @@
 #include "ScreenTable.h"
 
-#include "BattleUI.h"
 #include "BattleDefeat.h"
 #include "BattleResult.h"
+#include "BattleUI.h"
 #include "Cartoon.h"
 #include "CommonReward.h"
 #include "CurlResDown.h"

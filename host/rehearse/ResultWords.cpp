@@ -1,0 +1,125 @@
+// Short cuts into a fight and to its results, past the screens that lead there.
+
+#include "BattleRecords.h"
+#include "DungeonRecords.h"
+#include "OfflineFight.h"
+#include "Player.h"
+#include "PveBattle.h"
+#include "SendLink.h"
+#include "Shell.h"
+#include "Stage.h"
+#include "StaticDB.h"
+#include "Vocabulary.h"
+#include "battle_screen.h"
+#include "screen_events.h"
+
+namespace rehearsal {
+
+namespace {
+
+constexpr uint32_t kWorldBossHp = 400'000;
+
+CPlayer& player()
+{
+    return *CPlayer::Instance();
+}
+
+const T_DungeonInfo& stageOf(Words& words)
+{
+    if (!ShellLink::get().getPveBattle())
+        throw Failure("the game is not loaded");
+    const T_DungeonInfo* stage = CStaticDB::Instance()->getDungeonInfo(static_cast<uint16_t>(words.integer()));
+    if (!stage)
+        throw Failure("there is no such stage");
+    return *stage;
+}
+
+/// Does what the dungeon screens do before a fight.
+void choose(const T_DungeonInfo& stage, uint8_t aidPosition = kNoAid)
+{
+    player().setFightingType(stage.FightingType);
+    player().setCopyType(stage.FightingType == kFightingStory ? kCopyTypeStory : kCopyTypeActive);
+    player().setTmpDungeonEnter(stage.ID);
+    battle().SetAidPos(aidPosition);
+}
+
+int64_t firstHelper()
+{
+    SendLink::get().SendMsg(MSG_REQUEST_AID_PLAYER{});
+    if (!playUntil([] { return !player().getAidInfos().empty(); }, 5))
+        throw Failure("nobody offers help");
+    return player().getAidInfos().begin()->second.userId;
+}
+
+void enterStage(Words& words)
+{
+    const T_DungeonInfo& stage = stageOf(words);
+    const int64_t helper = words.take("aided") ? firstHelper() : 0;
+    const uint8_t aidPosition = helper != 0 ? 1 : kNoAid;
+    choose(stage, aidPosition);
+    SendLink::get().SendMsg(
+        MSG_REQUEST_ENTER_DUNGEON{.dungeonId = stage.ID, .aidPosition = aidPosition, .aidUserId = helper});
+}
+
+void sweepStage(Words& words)
+{
+    const uint16_t stage = stageOf(words).ID;
+    BattleResultEvents::get().refreshBattleInfo();
+    SendLink::get().SendMsg(MSG_REQUEST_RUSH_DUNGEON{.dungeonId = stage});
+}
+
+/// The local server has neither tower nor world boss.
+void openUnservedFight(Words& words)
+{
+    const T_DungeonInfo& stage = stageOf(words);
+    choose(stage);
+    if (!setUpOfflineFight(battle(), stage.ID, kOfflineTeam))
+        throw Failure("the tables lack something for this fight");
+
+    if (stage.FightingType == kFightingWorldBoss) {
+        MSG_RESP_WORLD_DUNGEON_INFO content;
+        content.boss = makeDungeonContent(stage, ObjectIds::Distinct, *CStaticDB::Instance()).monsters[0][0];
+        content.boss.hp = kWorldBossHp;
+        content.currentHp = kWorldBossHp * 2 / 3;
+        battle().InitWorldBossData(content);
+    }
+    battle().Start();
+}
+
+void openVictory(Words& words)
+{
+    BattleResultEvents& result = BattleResultEvents::get();
+    const T_DungeonInfo& stage = stageOf(words);
+    const int gold = words.integer();
+    const int exp = words.integer();
+    while (words.take("hero"))
+        result.addHero(static_cast<uint16_t>(words.integer()));
+    while (!words.empty())
+        result.addItem(static_cast<uint16_t>(words.integer()));
+
+    result.refreshBattleInfo();
+    result.refreshCarbonInfo(gold, exp, 1, stage.ID);
+    result.setEvaluateIcon(stage.FightingType);
+    gameManager()->setPopupShow(kPopupBattleResult, true);
+}
+
+void openDefeat(Words& words)
+{
+    BattleDefeatEvents::get().refreshDefeatInfo(stageOf(words).ID);
+    gameManager()->setPopupShow(kPopupBattleDefeat, true);
+}
+
+const Command commands[] = {
+    {"enter STAGE [aided]", "ask the server for that fight; aided: with the first helper on offer", enterStage},
+    {"sweep STAGE", "ask the server to win it without a fight", sweepStage},
+};
+
+const Opener openers[] = {
+    {"unserved STAGE", "a floor of the tower or the world boss, after `load` and without a server", openUnservedFight},
+    {"victory STAGE GOLD EXP [hero ID]... [ITEM]...", "with the stars of the last fight", openVictory},
+    {"defeat STAGE", "", openDefeat},
+};
+
+} // namespace
+
+} // namespace rehearsal
