@@ -65,12 +65,13 @@ void extendPlan(Words& words)
 void openArena(Words&)
 {
     const Plan arena = std::exchange(plan, {});
-    // The usual offline fight loads all that a fight needs, and makes way at once.
+    // The real tables first, or the offline fight would bring its own few rows. It loads the rest, and makes way.
+    CStaticDB& tables = *CStaticDB::Instance();
+    tables.loadAll();
     if (!gameManager()->initBattleTest())
         throw Failure("the tables lack the offline fight");
     gameManager()->removeBattleUI();
 
-    CStaticDB& tables = *CStaticDB::Instance();
     if (!arena.propRows.empty()) {
         if (const std::string fault = tables.setTable(kStaticProp, arena.propRows); !fault.empty())
             throw Failure(fault);

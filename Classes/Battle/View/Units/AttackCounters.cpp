@@ -9,30 +9,35 @@ namespace {
 /// Where the counter of each skill stands, in degrees counter-clockwise from the right.
 constexpr float kAngles[kMonsterSkillSlots] = {180, 0, 135, 315, 45};
 
+constexpr uint16_t kDueFont = 59;
+
 } // namespace
 
 void AttackCounters::arrange(const Monster& monster, float width, float scale)
 {
     removeAllChildren();
-    m_Labels = {};
+    m_Counters.clear();
 
-    const uint8_t font = GetFontTypeByAttType(monster.GetAttribute());
     for (uint8_t slot = 0; slot < kMonsterSkillSlots; ++slot) {
         if (monster.GetSkillID(slot) == 0)
             continue;
         const Vec2 way = directionOf(kAngles[slot]);
-        const Vec2 at = Vec2{1 + way.x, 1 + 0.8f * way.y} * (width / 2);
-        m_Labels[slot] = Page(this).text(at, font).fontSize(54).scale(0.6f / scale);
+        const auto counter = Page(this).group(Vec2{1 + way.x, 1 + 0.8f * way.y} * (width / 2)).scale(1 / scale);
+        const auto calm = counter.picture({}, "RoundCounter.png");
+        const auto due = counter.picture({}, "RoundCounterDue.png").run(pulse(0.3f, 1.1f, 0.9f));
+        m_Counters.push_back({slot, calm.text(calm.middle(), GetFontTypeByAttType(monster.GetAttribute())).fontSize(28),
+                              due.text(due.middle(), kDueFont)});
     }
     refresh(monster);
 }
 
 void AttackCounters::refresh(const Monster& monster)
 {
-    for (uint8_t slot = 0; slot < kMonsterSkillSlots; ++slot) {
-        if (!m_Labels[slot])
-            continue;
-        m_Labels[slot]->setNumber(monster.GetRound(slot));
-        m_Labels[slot]->setColor(monster.GetRound(slot) > 1 ? kWhite : kRed);
+    for (const Counter& counter : m_Counters) {
+        const uint8_t rounds = monster.GetRound(counter.skillSlot);
+        counter.calm->setNumber(rounds);
+        counter.calm->parent()->setVisible(rounds > 1);
+        counter.due->setNumber(rounds);
+        counter.due->parent()->setVisible(rounds <= 1);
     }
 }

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "Node.h"
-#include "battle_types.h"
 
-#include <array>
+#include <vector>
 
 class CZRLabelFont;
 class Monster;
 
-/// The numbers round a monster: for each of its skills, the rounds until it strikes with it.
+/// The badges round a monster: for each of its skills, the rounds until it strikes with it. One that is due after this
+/// turn is red and throbs.
 class AttackCounters : public engine::Node {
 public:
     static AttackCounters* create() { return engine::make<AttackCounters>(); }
@@ -18,5 +18,12 @@ public:
     void refresh(const Monster& monster);
 
 private:
-    std::array<CZRLabelFont*, kMonsterSkillSlots> m_Labels = {}; ///< null where there is no skill
+    struct Counter {
+        uint8_t skillSlot;
+        // Each on its own badge, of which one is shown
+        CZRLabelFont* calm;
+        CZRLabelFont* due;
+    };
+
+    std::vector<Counter> m_Counters;
 };

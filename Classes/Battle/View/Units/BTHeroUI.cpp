@@ -55,7 +55,7 @@ bool BTHeroUI::init()
     m_Figure.icon = page.picture(kMiddle);
     m_HealthBar = page.add({kMiddle.x, -20}, HealthBar::create("MonsterHp_Prg.png")).opacity(0);
     m_Figure.bubble = page.picture(kMiddle).scale(0.96f).opacity(kBubbleOpacity);
-    m_FreSklIcon = page.picture({}).hidden();
+    m_FreSklIcon = page.picture({88, 12}).scale(0.75f).hidden();
     m_Launch = page.add({50, 50}, LaunchEffect::create(battleUI()));
     return UnitView::init();
 }
@@ -74,12 +74,12 @@ void BTHeroUI::initData(uint8_t slot)
 
     if (const T_SkillInfo* skill = hero.GetFreSkill(); skill && skill->Type != kSkillTypeNone)
         SetFreSkillIcon(m_FreSklIcon, hero.GetBaseID());
-    m_FreSklIcon->setPosition({2 * hero.GetOjRadius(), 0});
 
     if (m_UniqueGlow)
         m_UniqueGlow->removeFromParent();
     m_UniqueGlow = Page(this).add(kMiddle, UniqueSkillGlow::create(hero)).z(-1);
 
+    m_BuffIcons->setScale(2);
     m_BuffIcons->setPosition({-10, 20});
     m_BuffIcons->start();
 }
@@ -167,7 +167,7 @@ void BTHeroUI::_walkInAction()
     });
     const Action land = call([this] {
         _standAt(_home());
-        _raiseDust(_home(), kZHeroDust);
+        _raiseDust(_shade().position(), kZHeroDust);
         _callWalkEnd();
     });
 

@@ -92,7 +92,10 @@ void BTMonsterUI::_initDecorations()
     m_Counters->setVisible(true);
     m_Counters->arrange(*m_pMonster, contentSize().width, getUIScale());
 
-    m_BuffIcons->setPosition(middle + Vec2{1, 1} * m_pMonster->GetOjRadius());
+    // These are as big on a small monster as on a large one.
+    m_WeakPoint->setScale(0.8f / getUIScale());
+    m_BuffIcons->setScale(1.2f / getUIScale());
+    m_BuffIcons->setPosition(middle + Vec2{0.7f, 0.7f} * (m_pMonster->GetOjRadius() / getUIScale()));
     m_BuffIcons->start();
 }
 

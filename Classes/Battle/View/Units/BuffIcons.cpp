@@ -6,7 +6,6 @@
 
 bool BuffIcons::init()
 {
-    setScale(2);
     setVisible(false);
     m_Arrow = Page(this).picture({30, 10}, "BuffAct.png");
     return true;
