@@ -40,7 +40,8 @@ void BattleBanners::announceStart()
     const Page page(&m_Layer);
     page.picture({250, 630}, "GameIcon.png").z(kZStartBanner).scale(0.8f).opacity(0).run(slideThrough(1));
     page.picture({390, 540}, "StartIcon.png").z(kZStartBanner).scale(0.8f).opacity(0).run(slideThrough(-1));
-    m_Layer.run(sequence(delay(1), call([this] { _createStartAreaEffect(); })));
+    // The number of the wave stands where these two do, so it waits until they are on their way out.
+    m_Layer.run(sequence(delay(_isBossWarningDue() ? 1 : 1.35f), call([this] { _createStartAreaEffect(); })));
 }
 
 void BattleBanners::announceNextWave()
@@ -71,7 +72,7 @@ void BattleBanners::_createAreaEffect(float hold)
     m_WavePicture->run(sequence(show(), together(fadeIn(0.4f), scaleTo(0.4f, 1)), delay(hold), fadeOut(0.4f), hide()));
 
     m_WaveLabel->setString(fmt::format("{}/{}", battle().GetBatch() + 1, battle().GetMaxBatch() + 1));
-    m_WaveLabel->setPosition({400, 580});
+    m_WaveLabel->setPosition({380, 580});
     m_WaveLabel->setScale(2);
     m_WaveLabel->setOpacity(0);
     m_WaveLabel->run(sequence(show(), together(fadeIn(0.4f), scaleTo(0.4f, 1)), delay(hold),

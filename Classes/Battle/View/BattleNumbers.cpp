@@ -29,12 +29,12 @@ Action squashAway(float scale, float stretched)
 BattleNumbers::BattleNumbers(Node& layer) : m_Layer(layer)
 {
     const Page page(&layer);
-    const auto combo = page.text({500, 830}, 216, "0").z(kZCombo).scale(0).hidden();
+    const auto combo = page.text({505, 825}, 216, "0").z(kZCombo).anchor({1, 0.5f}).scale(0).hidden();
     m_ComboNumber = combo;
-    m_ComboTitle = combo.picture({80, 0}, "Combo.png").scale(0).hidden();
-    m_Great = page.picture({470, 880}, "GreateIcon.png").z(kZCombo).rotation(-10).scale(0);
-    m_Excellent = page.picture({440, 895}, "ExcellentIcon.png").z(kZCombo).rotation(-10).scale(0);
-    m_Amazing = page.picture({410, 910}, "AmazingIcon.png").z(kZCombo).rotation(-10).hidden();
+    m_ComboTitle = combo.picture({62, 0}, "Combo.png").scale(0).hidden();
+    m_Great = page.picture({430, 880}, "GreateIcon.png").z(kZCombo).rotation(-10).scale(0);
+    m_Excellent = page.picture({400, 895}, "ExcellentIcon.png").z(kZCombo).rotation(-10).scale(0);
+    m_Amazing = page.picture({370, 910}, "AmazingIcon.png").z(kZCombo).rotation(-10).hidden();
 
     if (battle().IsWorldBossFight()) {
         page.picture({160, 880}, "WorldBossHurt.png").z(kZCombo);

@@ -112,6 +112,9 @@ void CBattleUI::update(float seconds)
 void CBattleUI::setState(E_BattleUI_State state)
 {
     m_UIState = state;
+    if (state == kBTUIStateHeroUniqueSklEftWait || state == kBTUIStateHeroAttack)
+        m_Speech.close(); // it would cover the action
+
     switch (state) {
     case kBTUIStateInitData: return _enterInitData();
     case kBTUIStateBatchUpdate: return _enterBatchUpdate();
@@ -322,7 +325,9 @@ void CBattleUI::updateHeroBuffStateUI(E_Object_Type side, uint8_t slot, uint8_t 
 
 void CBattleUI::showSkillTip(uint16_t textId)
 {
-    CStateCenter::setPositionTip(88, {560, 800}, textOf(textId), this, false, 0, 1, 1);
+    // The tip swells by half, and must stay on the screen.
+    CZRLabelFont* tip = CStateCenter::setPositionTip(88, {0, 770}, textOf(textId), this, false, 0, 1, 1);
+    tip->setPositionX(620 - tip->textSize().width * 0.75f);
 }
 
 void CBattleUI::showMonsterTip(std::string_view text, T_Point position, float rise)

@@ -24,7 +24,7 @@ SpeechBubble::SpeechBubble(Node& layer)
 {
     const auto bubble = Page(&layer).panel({}, "new_ui/FingerDialogFrame.png", kMargin).z(kZSpeech).hidden();
     m_pTalkFrame = bubble.get();
-    m_pTalkLabel = bubble.text({}, 41).fit(kWidestText);
+    m_pTalkLabel = bubble.text({}, 41).color(kGold).fit(kWidestText);
 }
 
 void SpeechBubble::CallCreatureTalk(Vec2 position, uint16_t textId)
@@ -41,6 +41,11 @@ void SpeechBubble::CallCreatureTalk(Vec2 position, uint16_t textId)
     m_pTalkFrame->setVisible(true);
     m_pTalkFrame->stopAllActions();
     m_pTalkFrame->run(sequence(delay(kShowSeconds), hide()));
+}
+
+void SpeechBubble::close()
+{
+    m_pTalkFrame->setVisible(false);
 }
 
 void SpeechBubble::chatter(float seconds)

@@ -15,6 +15,7 @@ public:
     explicit SpeechBubble(engine::Node& layer);
 
     void CallCreatureTalk(engine::Vec2 position, uint16_t textId);
+    void close();
     /// Once it has been quiet for a while, gives everybody on the field a chance to speak up.
     void chatter(float seconds);
 
