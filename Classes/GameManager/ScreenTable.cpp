@@ -9,18 +9,12 @@
 #include "DownXML.h"
 #include "GameLogo.h"
 #include "Loading.h"
+#include "MainMenu.h"
 #include "ModeSel.h"
+#include "Setting_Sound.h"
 #include "SpeShield.h"
 
 namespace {
-
-template <class Layer>
-CZRUpdateLayer* make()
-{
-    return Layer::create();
-}
-
-constexpr LayerMaker absent = nullptr;
 
 // clang-format off
 constexpr ScreenRow kScreens[] = {
@@ -31,7 +25,7 @@ constexpr ScreenRow kScreens[] = {
     {kSceneStateLoading,     make<CLoading>,           ScreenRow::kCentered},
     {kSceneStateResDown,     make<CCurlResDown>,       ScreenRow::kCentered},
     // Made by the staged load
-    {kSceneStateMainMenu,    absent,                   ScreenRow::kPlacesItself},
+    {kSceneStateMainMenu,    make<CMainMenu>,          ScreenRow::kPlacesItself},
     {kSceneStateLogin,       make<CLogin>,             ScreenRow::kCentered},
     // Made when they are needed, and removed when they are left
     {kSceneStateInitSelPet,  absent,                   ScreenRow::kPlacesItself},
@@ -43,7 +37,7 @@ constexpr PopupRow kPopups[] = {
     {kPopupSelAuto,          absent},
     {kPopupBattleResult,     make<CBattleResult>,      0, PopupRow::kNotByBackKey},
     {kPopupBattleDefeat,     make<CBattleDefeat>,      0, PopupRow::kNotByBackKey},
-    {kPopupSettingSound,     absent},
+    {kPopupSettingSound,     make<CSetting_Sound>},
     {kPopupReadMail,         absent},
     {kPopupInitName,         absent,                  -1, PopupRow::kNever},
     {kPopupGuide,            absent,                  -1, PopupRow::kNever},

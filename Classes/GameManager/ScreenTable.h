@@ -10,6 +10,13 @@ class CZRUpdateLayer;
 
 /// Null for what the game doesn't have.
 using LayerMaker = CZRUpdateLayer* (*)();
+constexpr LayerMaker absent = nullptr;
+
+template <class Layer>
+CZRUpdateLayer* make()
+{
+    return Layer::create();
+}
 
 struct ScreenRow {
     enum Placing {

@@ -196,6 +196,7 @@ public:
     virtual void callFetterFormationReply(bool /*accepted*/) {}
     virtual void changeSceneState(Tab) {}
     virtual void setHeroListState(E_HeroListState) {}
+    virtual E_HeroListState getHeroListState() const { return kHeroListBrowse; }
     virtual void sentSellHeroMsg() {}
     virtual void sentIntensifyMsg() {}
     virtual void sendRefingMsg() {}
@@ -209,6 +210,8 @@ enum E_HeroInfoEnter : uint8_t { kHeroInfoEnterBattleResult = 1 };
 class HeroInfoEvents : public Seam<HeroInfoEvents> {
 public:
     virtual void SetEnterState(E_HeroInfoEnter) {}
+    /// The child screen from which it is being opened.
+    virtual void setLayerStateBef(E_MainMenuLayer) {}
     virtual void initHeroInfoByBaseId(uint16_t /*baseId*/) {}
 };
 
@@ -233,6 +236,8 @@ public:
 class HeroMenuEvents : public Seam<HeroMenuEvents> {
 public:
     virtual void changeHero() {}
+    /// Goes back to its first page.
+    virtual void initShow() {}
 };
 
 class HeroAtlasEvents : public Seam<HeroAtlasEvents> {
@@ -544,6 +549,7 @@ public:
     enum Page { kEatPeach, kMonthCard, kVipReward };
 
     virtual Page getIdx() const { return kEatPeach; }
+    virtual void setContentShow(Page) {}
 };
 
 class EatPeachEvents : public Seam<EatPeachEvents> {
@@ -569,7 +575,8 @@ public:
 
 class MonthSignInEvents : public Seam<MonthSignInEvents> {
 public:
-    virtual void checkMonthSign() {}
+    /// Offers today's sign-in, after which the home screen makes its own checks. Without a sign-in they come at once.
+    virtual void checkMonthSign() { TeamDisplayEvents::get().checkSign(); }
     virtual void respMonSign(const MSG_RESP_MONSIGNING&) {}
 };
 

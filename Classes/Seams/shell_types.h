@@ -89,6 +89,24 @@ enum E_Popup : uint8_t {
     kPopupLast = kPopupGameQuestion,
 };
 
+/// The guides of guide.tsv that the code knows by name. Those of the tutorial fights have the numbers of their stages.
+enum E_Guide : uint8_t {
+    kGuideFling = 1,
+    kGuideFriendSkill = 2,
+    kGuideUniqueSkill = 4,
+    kGuideFirstHero = 5,
+    kGuideNaming = 6,
+    kGuideTeam = 7,
+    kGuideAdventure = 8,
+    kGuideChooseHelper = 9,
+    kGuideCallHelper = 10,
+    kGuideChest = 17,
+    kGuideWeakPoint = 18,
+    kGuideTaskBoard = 21,
+    kGuideWorldBoss = 23,
+    kGuideTower = 24,
+};
+
 /// What the common tip asks or tells. The kind decides its buttons and what they do.
 enum E_Tip_Type : uint8_t {
     kTipNetLost = 1,

@@ -1,0 +1,54 @@
+#include "ChildScreens.h"
+
+#include "TeamDisplay.h"
+
+namespace {
+
+using enum ChildScreenRow::Backdrop;
+using enum ChildScreenRow::TopBar;
+
+constexpr uint16_t kKeepsTitle = ChildScreenRow::kKeepsTitle;
+
+// clang-format off
+constexpr ChildScreenRow kChildScreens[] = {
+    {kMainLayerTeamDisplay,       make<CTeamDisplay>,      40037, kNothing, -1},
+    {kMainLayerShopMain,          absent,                  40040},
+    {kMainLayerAchiAndRewardMain, absent,                  40622},
+    {kMainLayerMailMain,          absent,                  40295, kPanel, 0, kWithTopBar, 0},
+    {kMainLayerSettingMain,       absent,                  40043},
+    {kMainLayerHeroAtlas,         absent,                  40043},
+    {kMainLayerHeroMenu,          absent,                  40305, kTallPanel, -1, kNoTopBar},
+    {kMainLayerHeroList,          absent,                  40037},
+    {kMainLayerHeroInfo,          absent,                  40305, kPanel, 0, kNoTopBar},
+    {kMainLayerHeroIntensify,     absent,                  40331},
+    {kMainLayerHeroEvolution,     absent,                  40326},
+    {kMainLayerHeroFoster,        absent,                  40305, kCloth},
+    {kMainLayerHeroRefing,        absent,                  40305},
+    {kMainLayerHeroAdvance,       absent,                  40256, kCloth},
+    {kMainLayerTask,              absent,                  40292},
+    {kMainLayerIntercourseMenu,   absent,                  40290},
+    {kMainLayerFriends,           absent,                  40290},
+    {kMainLayerFighterMenu,       absent,                  40038},
+    {kMainLayerCopyMain,          absent,                  40038},
+    {kMainLayerDungeonNormal,     absent,                  40038},
+    {kMainLayerReadyInfo,         absent,                  40038},
+    {kMainLayerReinSel,           absent,                  40038},
+    {kMainLayerDungeonActive,     absent,                  40038},
+    {kMainLayerWorldBoss,         absent,                  40394},
+    {kMainLayerItemMain,          absent,                  40733},
+    {kMainLayerBossHarmRank,      absent,                  kKeepsTitle},
+    {kMainLayerRankMain,          absent,                  40534},
+    {kMainLayerActivitiesMain,    absent,                  kKeepsTitle, kNothing, -1, kNoTopBar, 3},
+    {kMainLayerClimbTower,        absent,                  40393, kNothing},
+};
+// clang-format on
+
+} // namespace
+
+const ChildScreenRow* findChildScreen(E_MainMenuLayer id)
+{
+    for (const ChildScreenRow& row : kChildScreens)
+        if (row.id == id && row.make)
+            return &row;
+    return nullptr;
+}

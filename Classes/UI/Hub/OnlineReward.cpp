@@ -1,0 +1,81 @@
+#include "OnlineReward.h"
+
+#include "CommonReward.h"
+#include "Shell.h"
+#include "TaskRecords.h"
+#include "Toolkit.h"
+#include "Utilities.h"
+
+bool OnlineReward::init()
+{
+    const auto button = Page(this).button({}, "new_ui/OnlineRewaed.png", &OnlineReward::OnlineRewardBtnClicked);
+    m_Time = button.text({0, -35}, 35).fit(110);
+    setVisible(false);
+    return true;
+}
+
+void OnlineReward::requestInfo() const
+{
+    if (!m_Informed)
+        SendLink::get().SendMsg(MSG_REQUEST_ONLINE_REWARD_INFO{});
+}
+
+void OnlineReward::takeInfo(const MSG_RESP_ONLINE_REWARD_INFO& reply, std::span<const T_OnlineReward> gift)
+{
+    if (std::exchange(m_Informed, true) || reply.state == reply.kNoneLeft)
+        return;
+    offer(gift, reply.state == reply.kCounting ? reply.seconds.get() : 0);
+}
+
+void OnlineReward::takeClaimReply(const MSG_RESP_OBTAIN_ONLINE_REWARD& reply, std::span<const T_OnlineReward> nextGift)
+{
+    gameManager()->setPopupShow(kPopupCommonReward, false);
+    if (reply.state == reply.kRefused)
+        return floatTip(40135);
+
+    if (reply.state == reply.kNoneLeft)
+        setVisible(false);
+    else
+        offer(nextGift, reply.seconds);
+    floatTip(40136);
+}
+
+void OnlineReward::offer(std::span<const T_OnlineReward> gift, int32_t seconds)
+{
+    m_Gift.clear();
+    for (const T_OnlineReward& reward : gift)
+        m_Gift.push_back({reward.kind, reward.count, reward.id});
+
+    m_SecondsLeft = static_cast<float>(seconds);
+    schedule(&OnlineReward::scheOnlineTime, 1);
+    countDown(0);
+    setVisible(true);
+}
+
+/// Timers run faster in a sped-up fight; the gift doesn't come sooner for that.
+void OnlineReward::scheOnlineTime()
+{
+    countDown(1 / director().timeScale());
+}
+
+void OnlineReward::countDown(float seconds)
+{
+    m_SecondsLeft -= seconds;
+    if (m_SecondsLeft > 0)
+        return m_Time->setString(GetDisplayTime_Hour(static_cast<int>(std::min(m_SecondsLeft, 1e9f))));
+
+    m_Time->setString(textOf(40687));
+    unschedule(&OnlineReward::scheOnlineTime);
+}
+
+void OnlineReward::OnlineRewardBtnClicked()
+{
+    playClick();
+    const bool due = m_SecondsLeft <= 0;
+    CCommonReward* list = popups()->getCommonReward();
+    list->setRewardType(kRewardOnline);
+    list->setTitle(textOf(40588), textOf(due ? 40569 : 40007), due);
+    for (const T_RewardInfos& reward : m_Gift)
+        list->AddRewardInfo(reward.kind, reward.count, reward.id);
+    list->setShow(true);
+}

@@ -1,0 +1,88 @@
+#include "Setting_Sound.h"
+
+#include "AudioManager.h"
+#include "Player.h"
+#include "PveBattle.h"
+#include "Shell.h"
+#include "Toolkit.h"
+
+namespace {
+
+/// The stages before it are the tutorial, which can't be left.
+constexpr uint16_t kFirstFreeStage = 5;
+
+std::string_view switchPicture(bool on)
+{
+    return on ? "new_ui/SwitchBtn_1.png" : "new_ui/SwitchBtn_2.png";
+}
+
+void switchMusic(bool on)
+{
+    CPlayer::Instance()->setOpenSound(on);
+    if (!on)
+        AudioManager::Instance()->StopBGMusic();
+    else
+        AudioManager::Instance()->PlayBGMusic(gameManager()->getSceneState() == kSceneStateBattle ? kMusicStart
+                                                                                                  : kMusicHub);
+}
+
+void switchEffects(bool on)
+{
+    if (!on)
+        AudioManager::Instance()->StopAllEffects(); // first, for it does nothing once they are switched off
+    CPlayer::Instance()->setOpenAudioEffect(on);
+}
+
+} // namespace
+
+bool CSetting_Sound::init()
+{
+    const PopupFrame frame(this);
+    frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
+    frame.text({322, 655}, 41, textOf(40043));
+
+    const auto addRow = [&](float y, uint16_t name) {
+        frame.picture({320, y}, "new_ui/btn_7.png").scale(0.75f);
+        frame.text({180, y + 2}, 44, textOf(name)).fit(150);
+        return frame.button({475, y}, switchPicture(true), &CSetting_Sound::OnSwitchBtnClicked).range(1.5f);
+    };
+    m_Music = addRow(565, 40102);
+    m_Effects = addRow(465, 40103);
+
+    m_Sure = frame.button({}, "new_ui/btn_6.png", &CSetting_Sound::close).caption(textOf(40007), 37, {2, 0});
+    m_Leave = frame.button({185, 365}, "new_ui/btn_5.png", &CSetting_Sound::OnExitBattleBtnClicked)
+                  .caption(textOf(40188), 37, {2, 0});
+    setEnterBattle(false);
+    showSwitches();
+    return true;
+}
+
+void CSetting_Sound::setEnterBattle(bool inBattle)
+{
+    const bool mayLeave = inBattle && gameManager()->getPveBattle()->GetBaseID() >= kFirstFreeStage;
+    m_Leave->setVisible(mayLeave);
+    m_Sure->setPosition(mayLeave ? Vec2(455, 365) : Vec2(320, 370));
+    m_Sure->caption()->setString(textOf(mayLeave ? 40543 : 40007));
+}
+
+void CSetting_Sound::showSwitches()
+{
+    m_Music->setNormalStateTexName(switchPicture(CPlayer::Instance()->isOpenSound()));
+    m_Effects->setNormalStateTexName(switchPicture(CPlayer::Instance()->isOpenAudioEffect()));
+}
+
+void CSetting_Sound::OnSwitchBtnClicked(const CZRButton* sender)
+{
+    playClick();
+    if (sender == m_Music)
+        switchMusic(!CPlayer::Instance()->isOpenSound());
+    else
+        switchEffects(!CPlayer::Instance()->isOpenAudioEffect());
+    showSwitches();
+}
+
+void CSetting_Sound::OnExitBattleBtnClicked()
+{
+    close();
+    popups()->openCommonTip(textOf(40116), textOf(40188), kTipExitBattle);
+}
