@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr Color kUsedTint{0, 200, 0};
+constexpr Color kUsedTint{110, 110, 130};
 
 std::string captionOf(AidButton::State state)
 {

@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr Color kPale{215, 205, 255};
+
 struct SkillRow {
     float y;
     std::string_view panel;
@@ -21,14 +23,14 @@ constexpr SkillRow kUniqueSkillRow{53, "new_02/ActiveSklInfoBg.png", "ActSklillT
 void addSkill(const Page& card, const SkillRow& row, const T_SkillInfo* skill, int number)
 {
     card.picture({395, row.y}, row.panel);
-    card.picture({200, row.y + 27}, row.heading).scale(1.2f);
+    card.picture({192, row.y + 24}, row.heading).anchor({0, 0.5f}).scale(1.2f);
     if (!skill)
         return;
 
-    card.text({405, row.y + 26}, 37, textOf(skill->NameID)).fit(280);
-    card.text({395, row.y}, 37, textOf(skill->ResumeID)).fit(440);
-    card.text({200, row.y - 25}, 37, textOf(row.captionId));
-    card.text({305, row.y - 26}, 41, std::to_string(number), {120, 35}, Align::Left);
+    card.text({445, row.y + 24}, 39, textOf(skill->NameID), {320, 35}, Align::Left).fit(320);
+    card.text({595, row.y}, 37, textOf(skill->ResumeID), {800, 35}, Align::Left).color(kPale).fit(410);
+    card.text({255, row.y - 23}, 37, textOf(row.captionId), {120, 35}, Align::Left).color(kPale).fit(84);
+    card.text({345, row.y - 23}, 39, std::to_string(number), {120, 35}, Align::Left).color(kGold);
 }
 
 void addStat(const Page& card, float x, std::string_view icon, const std::string& value)
@@ -76,13 +78,13 @@ void HeroCard::_setPetInfo(const Hero& hero)
 
     removeAllChildren();
     const Page card(this);
-    card.icon({86, 117}, Icon::HeroCircle, info.ID);
-    card.icon({86, 117}, Icon::HeroBubble, info.ID);
-    card.icon({21, 31}, Icon::AttributeBall, info.ID);
-    card.text({165, 32}, 39, textOf(info.NameID), {250, 35}, Align::Left).fit(115);
-    card.picture({40, 203}, "new_03/LvIcon.png").scale(0.75f);
-    card.text({20, 200}, 39, fmt::format("{}/{}", level, db.getHeroMaxLvl(info.Star)), {250, 35}, Align::Right);
-    card.text({225, 200}, 37, GetPassiveTypeResume(info.PassiveType)).color(kGreen).fit(135);
+    card.icon({96, 120}, Icon::HeroCircle, info.ID);
+    card.icon({96, 120}, Icon::HeroBubble, info.ID);
+    card.icon({36, 40}, Icon::AttributeBall, info.ID);
+    card.text({183, 40}, 39, textOf(info.NameID), {250, 35}, Align::Left).fit(115);
+    card.picture({40, 198}, "new_03/LvIcon.png").scale(0.75f);
+    card.text({12, 197}, 39, fmt::format("{}/{}", level, db.getHeroMaxLvl(info.Star)), {250, 35}, Align::Right);
+    card.text({220, 197}, 37, GetPassiveTypeResume(info.PassiveType)).color(kGreen).fit(135);
 
     addStat(card, 313, "new_03/AttributeIcon_1.png",
             std::to_string(db.getHeroHp(info.ID, level, advance, hero.GetFosterHp(), bonus.HpAdd)));

@@ -58,7 +58,7 @@ void HeroSlotPanel::_build()
     m_Countdown = countdown;
     countdown.picture({63, 16}, "BattleRoundPrgBg.png");
     m_RoundPrg = countdown.bar({63, 15}, "BattleRoundPrg_1.png");
-    m_RoundMax = countdown.picture({98, 15}, "BattleRoundMax.png");
+    m_RoundMax = countdown.picture({30, 24}, "BattleRoundMax.png");
     m_ReadyMark = box.picture({60, 60}, "UniqueReady.png").hidden();
 
     m_UniStartIcon = fighter.picture(kMarkPlace, "UniStartIcon.png").scale(0.85f).hidden();
@@ -67,7 +67,7 @@ void HeroSlotPanel::_build()
     m_HpBar = fighter.bar({0, 179}, "new_ui/HP_RedPro.png");
     m_HpLabel = fighter.text({0, 179}, 51).fit(108);
     m_AttributeBall = fighter.picture({-33, 78});
-    m_AidTipLabel = fighter.text(kMarkPlace, 37, word("援军出击")).color(kGold).hidden();
+    m_AidTipLabel = fighter.text({0, 152}, 37, word("援军出击")).color(kGold).hidden();
 }
 
 const Hero& HeroSlotPanel::_hero() const

@@ -99,7 +99,7 @@ void CUniqueSkl::_flyIn(const Hero& hero, float flight)
     EffectQueue::playParticle(fmt::format("Particle/UniqueSkill_{}.plist", hero.GetAttribute()), m_HeroIcon,
                               m_HeroIcon->contentSize().middle(), -1, 1.5f);
 
-    const Action flash = sequence(together(fadeIn(0.2f), scaleTo(0.2f, 22)), together(fadeOut(1), scaleTo(1, 0)));
+    const Action flash = sequence(together(fadeIn(0.2f), scaleTo(0.2f, 4.4f)), together(fadeOut(1), scaleTo(1, 0)));
     m_ShieldBreaker->run(sequence(delay(flight), together(rotateBy(1.5f, 360), flash)));
 
     m_HeroDisplay->setOpacity(0);

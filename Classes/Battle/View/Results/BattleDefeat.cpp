@@ -49,10 +49,11 @@ void CBattleDefeat::onHide()
 void CBattleDefeat::_dropTitle()
 {
     for (int letter = 0; letter < 4; ++letter) {
-        const float x = 210 + 70.f * letter;
+        const float x = 200 + 80.f * letter;
         Page(this, m_Entrance)
             .picture({x, 1100 + GetAdaptiveAddHeight() / 2}, fmt::format("new_03/DefeatTitle_{}.png", letter))
-            .run(moveTo(0.5f + 0.1f * letter, {x, 870}));
+            .scale(1.4f)
+            .run(moveTo(0.5f + 0.1f * letter, {x, 880}));
     }
 }
 
@@ -65,11 +66,11 @@ void CBattleDefeat::_callChangeBtnAct()
     };
 
     for (int i = 0; i < std::ssize(kShortcuts); ++i) {
-        const Vec2 place{140 + 190.f * i, 450};
+        const Vec2 place{134 + 186.f * i, 420};
         const Action burst = call([this, place] { playStarBurst(m_Entrance, place); });
         Page(this, m_Entrance)
             .button(place, fmt::format("new_ui/DefeatChange_{}.png", i), [this, i] { _callChangeScene(kShortcuts[i]); })
-            .caption(textOf(kShortcuts[i].captionId), 40, {0, -90}, {254, 222, 163})
+            .caption(textOf(kShortcuts[i].captionId), 40, {0, -68}, {254, 222, 163})
             .hidden()
             .run(sequence(delay(0.5f * i), burst, delay(0.3f), show()));
     }

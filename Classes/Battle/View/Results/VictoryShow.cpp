@@ -9,15 +9,15 @@
 
 namespace {
 
-constexpr Vec2 kTitlePlace{320, 470};
+constexpr Vec2 kTitlePlace{320, 462};
 constexpr float kSecondsPerStar = 0.5f;
 constexpr float kStarScale = 1.8f;
 
 void addSum(const Page& page, float y, std::string_view board, const std::string& caption, int sum)
 {
-    page.picture({310, y}, board);
-    page.text({235, y}, 39, caption, {200, 40}, Align::Left).fit(200);
-    page.text({440, y}, 59, std::to_string(sum));
+    page.picture({320, y}, board);
+    page.text({245, y}, 39, caption, {200, 40}, Align::Left).fit(200);
+    page.text({450, y}, 59, std::to_string(sum));
 }
 
 } // namespace
@@ -125,11 +125,12 @@ void VictoryShow::_creatLevelUpAct()
     const int stamina = std::max(CPlayer::Instance()->getManual() - m_Report.staminaLeft, 0);
     const auto panel = Page(this).group();
     m_LevelUpLayer = panel;
-    panel.picture(kTitlePlace, "new_03/LevelUpIcon.png");
-    panel.picture({320, 380}, "new_03/CommonBg_3.png").scale(2, 1);
-    panel.text({250, 380}, 43, textOf(40481), {300, 50}, Align::Left).fit(220);
-    panel.picture({350, 380}, "new_03/StrengthIcon.png").scale(0.5f);
-    panel.text({530, 380}, 43, fmt::format("+{}", stamina), {300, 50}, Align::Left);
+    panel.picture({320, 430}, "new_03/LevelUpIcon.png").scale(2.2f).run(scaleTo(0.15f, 1.4f));
+    panel.picture({320, 345}, "new_03/CommonBg_3.png").scale(2, 1);
+    panel.text({310, 345}, 43, textOf(40481), {300, 50}, Align::Left).fit(195);
+    panel.picture({385, 345}, "new_03/StrengthIcon.png").scale(0.5f);
+    panel.text({565, 345}, 43, fmt::format("+{}", stamina), {300, 50}, Align::Left);
+    panel.text({320, 150}, 41, textOf(40186)).color(kGold).run(pulse(0.6f, 1.1f, 1));
 }
 
 void VictoryShow::_createGet()

@@ -16,7 +16,7 @@ Page reveal(const Placed<CZRButton>& pane, int index, const std::string& name)
     const auto content = pane.group().hidden().scale(1.3f);
     content.run(sequence(delay(kSecondsEach * static_cast<float>(index)), show(),
                          callWithNode([](Node& node) { playStarBurst(&node, {}); }), scaleTo(0.12f, 1)));
-    content.text({0, -60}, 34, name).fit(96);
+    content.text({0, -57}, 34, name).fit(92);
     return content;
 }
 
@@ -26,7 +26,7 @@ WinningsList* WinningsList::create(const Winnings& winnings, std::function<void(
 {
     auto* list = make<WinningsList>();
     list->m_OnHero = std::move(onHero);
-    list->m_GetTable = Page(list).list({60, 190}, {540, 250}, {530, 124});
+    list->m_GetTable = Page(list).list({60, 183}, {540, 250}, {530, 116});
 
     const CStaticDB& db = *CStaticDB::Instance();
     for (uint16_t hero : winnings.heroes) {
@@ -48,7 +48,7 @@ float WinningsList::fillTime() const
 Placed<CZRButton> WinningsList::_addEntry()
 {
     const int index = m_Entries++;
-    const Vec2 place{60 + 100.f * (index % kColumns), 72};
+    const Vec2 place{60 + 100.f * (index % kColumns), 66};
     return Page(this).cell(m_GetTable, index / kColumns).rowButton(place, "new_ui/ActiveAwardItemBG.png");
 }
 
