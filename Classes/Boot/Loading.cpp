@@ -21,9 +21,9 @@ void catchUpWithGuides()
     GuideEvents& guide = GuideEvents::get();
     guide.setInGuide(false);
     if (player().isFinishInitSel())
-        guide.requGuideFinished(kFirstHeroGuide);
+        guide.requGuideFinished(kStarterHeroGuide);
     if (!player().getName().empty())
-        guide.requGuideFinished(kNameGuide);
+        guide.requGuideFinished(kNamingGuide);
 }
 
 /// Each stage of the tutorial has the guide of its own number. False when all are done.

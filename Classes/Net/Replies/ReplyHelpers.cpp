@@ -28,7 +28,7 @@ bool enterTutorialDungeon(uint16_t dungeon)
 void offerFirstHero()
 {
     shell().createInitSelPet();
-    shell().openCartoon(kFirstHeroCartoon);
+    shell().openCartoon(kStarterHeroCartoon);
     shell().runScene(kSceneStateInitSelPet);
 }
 

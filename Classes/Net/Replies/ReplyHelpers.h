@@ -49,9 +49,7 @@ void proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& 
 constexpr uint16_t kFirstTutorialDungeon = 1;
 constexpr uint16_t kLastTutorialDungeon = 4;
 constexpr uint8_t kOpeningCartoon = 1;
-constexpr uint8_t kFirstHeroCartoon = 2;
-constexpr int kFirstHeroGuide = 5;
-constexpr int kNameGuide = 6;
+constexpr uint8_t kStarterHeroCartoon = 2;
 
 /// False when there is no connection to ask on.
 bool enterTutorialDungeon(uint16_t dungeon);

@@ -1,0 +1,81 @@
+#include "InitName.h"
+
+#include "Player.h"
+#include "PlayerRecords.h"
+#include "StaticDB.h"
+#include "Toolkit.h"
+#include "ZREditBox.h"
+
+namespace {
+
+constexpr std::string_view kRefusedCharacters = "()[]=+-'/:,.{} \n";
+constexpr size_t kMostNameBytes = 18;
+constexpr unsigned kMostTypedCharacters = 32;
+
+} // namespace
+
+bool CInitName::init()
+{
+    if (!PopupScreen::init())
+        return false;
+
+    const PopupFrame frame(this);
+    frame.picture({320, 480}, "new_ui/PromptFrame_BG.png");
+    frame.picture({320, 480}, "new_ui/CommonRewardBg_3.png");
+    frame.text({320, 623}, 44, textOf(40184)).color(kGold).fit(440);
+    frame.text({320, 545}, 41, textOf(40185)).color(kGold).fit(480);
+    frame.text({320, 425}, 38, textOf(40168)).fit(480);
+    frame.button({320, 335}, "new_ui/btn_6.png", textOf(40007), &CInitName::OnSureBtnClick);
+    frame.button({540, 490}, "new_ui/DiceIcon.png", &CInitName::OnRandNameBtnClick);
+
+    frame.picture({320, 490}, "new_02/FreSearchBg.png").scale(1, 1.3f);
+    m_Name = frame.add({145, 475}, ZREditBox::create(330, 30, 15, 0, 25));
+    m_Name->SetDefaultTextColor(kGreen);
+    m_Name->SetInputTextColor(kGreen);
+    m_Name->SetCursorColor(kWhite);
+    m_Name->setInputMaxLength(kMostTypedCharacters);
+    OnRandNameBtnClick();
+    return true;
+}
+
+std::optional<uint16_t> CInitName::objectionTo(std::string_view name)
+{
+    if (name == textOf(40186))
+        return 40185;
+    if (name.find_first_of(kRefusedCharacters) != std::string_view::npos)
+        return 40167;
+    if (name.empty())
+        return 40186;
+    if (name.size() > kMostNameBytes)
+        return 40168;
+    return std::nullopt;
+}
+
+void CInitName::onShow(unsigned)
+{
+    m_Name->SetEditEnable(true);
+}
+
+void CInitName::onHide()
+{
+    m_Name->SetEditEnable(false);
+}
+
+void CInitName::OnRandNameBtnClick()
+{
+    std::string name;
+    CStaticDB::Instance()->GetOneRandName(name);
+    m_Name->setDefaultText(name);
+}
+
+void CInitName::OnSureBtnClick()
+{
+    playClick();
+    const std::string name = m_Name->GetText();
+    if (const std::optional<uint16_t> objection = objectionTo(name)) {
+        openTip(*objection, kTipRename); // its button brings this pop-up back
+        return setShow(false);
+    }
+    CPlayer::Instance()->setTempName(name);
+    sendAndWait(MSG_REQUEST_PLAYER_NAME{.name = name}, kWaitPlayerName);
+}
