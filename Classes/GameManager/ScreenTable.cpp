@@ -8,6 +8,8 @@
 #include "CurlResDown.h"
 #include "DownXML.h"
 #include "GameLogo.h"
+#include "InitName.h"
+#include "InitSelPet.h"
 #include "Loading.h"
 #include "MainMenu.h"
 #include "ModeSel.h"
@@ -28,7 +30,7 @@ constexpr ScreenRow kScreens[] = {
     {kSceneStateMainMenu,    make<CMainMenu>,          ScreenRow::kPlacesItself},
     {kSceneStateLogin,       make<CLogin>,             ScreenRow::kCentered},
     // Made when they are needed, and removed when they are left
-    {kSceneStateInitSelPet,  absent,                   ScreenRow::kPlacesItself},
+    {kSceneStateInitSelPet,  make<CInitSelPet>,        ScreenRow::kPlacesItself},
     {kSceneStateBattle,      make<CBattleUI>,          ScreenRow::kCentered},
 };
 
@@ -39,7 +41,7 @@ constexpr PopupRow kPopups[] = {
     {kPopupBattleDefeat,     make<CBattleDefeat>,      0, PopupRow::kNotByBackKey},
     {kPopupSettingSound,     make<CSetting_Sound>},
     {kPopupReadMail,         absent},
-    {kPopupInitName,         absent,                  -1, PopupRow::kNever},
+    {kPopupInitName,         make<CInitName>,         -1, PopupRow::kNever},
     {kPopupGuide,            absent,                  -1, PopupRow::kNever},
     {kPopupChangeHeroInfo,   absent,                  -2},
     {kPopupFriendFunction,   absent},
