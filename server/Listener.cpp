@@ -26,11 +26,13 @@ bool Listener::open(uint16_t& port)
     socklen_t size = sizeof address;
 
     // A restarted server gets its port back at once. A free port is better found without that, or two servers that
-    // start side by side might be given the same.
-    const int reuse = port != 0;
+    // start side by side might be given the same; but its connections need it, for they linger on the port.
+    const auto allowReuse = [this](int reuse) {
+        return setsockopt(m_Descriptor, SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse) == 0;
+    };
     m_Descriptor = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-    if (m_Descriptor < 0 || setsockopt(m_Descriptor, SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse) != 0 ||
-        bind(m_Descriptor, general, size) != 0 || listen(m_Descriptor, SOMAXCONN) != 0 ||
+    if (m_Descriptor < 0 || !allowReuse(port != 0) ||
+        bind(m_Descriptor, general, size) != 0 || listen(m_Descriptor, SOMAXCONN) != 0 || !allowReuse(true) ||
         getsockname(m_Descriptor, general, &size) != 0) {
         engine::logProblem("server: can't listen on port {}: {}", port, std::strerror(errno));
         return false;

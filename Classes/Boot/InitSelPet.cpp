@@ -12,8 +12,9 @@ namespace {
 constexpr HeroCarousel::Heroes kOfferedHeroes = {32, 35, 38};
 
 // The values at which a bar has the length of its picture.
-constexpr float kPointsPerBar = 3000;
-constexpr float kSpeedPerBar = 150;
+constexpr float kHpPerBar = 1000;
+constexpr float kAttackPerBar = 130;
+constexpr float kSpeedPerBar = 60;
 
 std::string describeSkill(uint16_t id)
 {
@@ -42,16 +43,16 @@ bool CInitSelPet::init()
 
 void CInitSelPet::createStats(const Page& page)
 {
-    for (float x = 60; Node*& star : m_Stars) {
-        star = page.picture({x, 453}, "new_ui/icon_star.png");
-        x += 27;
+    for (float x = 34; Node*& star : m_Stars) {
+        star = page.picture({x, 458}, "new_ui/icon_star.png").scale(0.8f);
+        x += 32;
     }
     for (int stat = 0; stat < kStats; ++stat) {
         const float y = 425 - 30 * static_cast<float>(stat);
         m_Stats[stat].bar = page.picture({89, y}, fmt::format("new_ui/heroInfoPro_{}.png", stat + 1)).anchor({0, 0.5f});
         page.picture({52, y}, "new_ui/heroInfo_AttributeBG.png");
         page.picture({52, y}, fmt::format("new_ui/attributeName_{}.png", stat + 1));
-        m_Stats[stat].value = page.text({395, y}, 53, "", {600, 60}, Align::Left);
+        m_Stats[stat].value = page.text({400, y}, 52, "", {600, 60}, Align::Left);
     }
 }
 
@@ -60,28 +61,28 @@ void CInitSelPet::createPanel(const Page& page)
     const uint16_t hero = kOfferedHeroes[getSelIdx()];
     page.picture({320, 160}, "new_ui/InitSelPet_BG.png");
     page.panel({320, 105}, "new_ui/PlayerInfoLvBG.png", {614, 185});
-    m_Portrait = page.picture({65, 275}).scale(0.7f);
+    m_Portrait = page.picture({72, 258}).scale(0.66f);
 
-    page.picture({230, 295}, "new_ui/btn_1.png").rotation(180);
-    page.picture({150, 295}, "new_ui/icon_Lv.png");
-    m_Level = page.text({135, 295}, 37, "", {250, 50}, Align::Right);
-    page.picture({295, 246}, "new_03/CommonBg_2.png");
-    m_Name = page.text({317, 246}, 39, "", {250, 35}, Align::Left);
-    m_Attribute = page.icon({165, 245}, Icon::AttributeBall, hero);
-    page.picture({402, 296}, "new_ui/HeroInfo_FigBG.png").scale(0.8f, 1);
-    page.picture({317, 296}, "new_ui/FriendsIcons_Fight.png");
-    m_Power = page.text({540, 296}, 59, "", {300, 50}, Align::Left).color(kGold);
-    m_AttackType = page.icon({585, 270}, Icon::AttackType, hero);
+    page.picture({230, 282}, "new_ui/btn_1.png").rotation(180);
+    page.picture({150, 282}, "new_ui/icon_Lv.png");
+    m_Level = page.text({135, 282}, 37, "", {250, 50}, Align::Right);
+    page.picture({295, 234}, "new_03/CommonBg_2.png");
+    m_Name = page.text({317, 234}, 39, "", {250, 35}, Align::Left);
+    m_Attribute = page.icon({165, 234}, Icon::AttributeBall, hero);
+    page.picture({402, 282}, "new_ui/HeroInfo_FigBG.png").scale(0.8f, 1);
+    page.picture({317, 282}, "new_ui/FriendsIcons_Fight.png");
+    m_Power = page.text({540, 282}, 59, "", {300, 50}, Align::Left).color(kGold);
+    m_AttackType = page.icon({575, 258}, Icon::AttackType, hero);
 
     const auto skillRow = [&page](float y, std::string_view title) {
         page.picture({346, y}, "new_ui/change_describeBG.png");
         page.picture({85, y}, "new_ui/heroInfo_SkillBG.png");
         page.picture({85, y}, title);
-        return page.text({480, y}, 37, "", {600, 50}, Align::Left).fit(360);
+        return page.text({490, y}, 37, "", {600, 50}, Align::Left).fit(410);
     };
     m_UniqueSkill = skillRow(165, "new_ui/skillname_1.png");
     m_FriendSkill = skillRow(125, "new_ui/skillname_2.png");
-    m_FriendSkillIcon = page.icon({160, 125}, Icon::FriendSkill, hero).scale(0.65f);
+    m_FriendSkillIcon = page.icon({164, 125}, Icon::FriendSkill, hero).scale(0.55f);
 
     page.text({200, 65}, 43, textOf(40467)).color(kGold).fit(340);
     page.button({490, 65}, "new_ui/btn_15.png", &CInitSelPet::OnSureBtnClick).caption(textOf(40007), 43, {2, 0});
@@ -109,8 +110,8 @@ void CInitSelPet::_setPetInfo()
     for (size_t star = 0; star < m_Stars.size(); ++star)
         m_Stars[star]->setVisible(star < hero->Star);
     const float speed = static_cast<float>(hero->Speed) / 100;
-    showStat(kHp, std::to_string(hero->Hp), hero->Hp / kPointsPerBar);
-    showStat(kAttack, std::to_string(hero->Attack), hero->Attack / kPointsPerBar);
+    showStat(kHp, std::to_string(hero->Hp), hero->Hp / kHpPerBar);
+    showStat(kAttack, std::to_string(hero->Attack), hero->Attack / kAttackPerBar);
     showStat(kSpeed, fmt::format("{:.2f}", speed), speed / kSpeedPerBar);
 
     m_Portrait->setPicture(fmt::format("new_03/PetSelIcon_{}.png", id));

@@ -68,7 +68,7 @@ bool CModeSel::init()
     m_Title = panel.text({320, 660}, 46).color(kGold).fit(480);
     createModeButtons(panel);
     createDeviceIdForm(panel);
-    m_Servers = panel.list({75, 285}, {490, 320}, {490, 80});
+    m_Servers = panel.list({75, 264}, {490, 360}, {490, 80});
 
     if (PlatformManager::Instance()->GetLoginType() != kLoginTypePublisher) {
         ask(Question::Mode);
