@@ -31,9 +31,8 @@ bool Listener::open(uint16_t& port)
         return setsockopt(m_Descriptor, SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse) == 0;
     };
     m_Descriptor = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-    if (m_Descriptor < 0 || !allowReuse(port != 0) ||
-        bind(m_Descriptor, general, size) != 0 || listen(m_Descriptor, SOMAXCONN) != 0 || !allowReuse(true) ||
-        getsockname(m_Descriptor, general, &size) != 0) {
+    if (m_Descriptor < 0 || !allowReuse(port != 0) || bind(m_Descriptor, general, size) != 0 ||
+        listen(m_Descriptor, SOMAXCONN) != 0 || !allowReuse(true) || getsockname(m_Descriptor, general, &size) != 0) {
         engine::logProblem("server: can't listen on port {}: {}", port, std::strerror(errno));
         return false;
     }

@@ -89,7 +89,8 @@ void HeroCarousel::flipCards()
     for (int place = 0; place < kPlaces; ++place) {
         const float scale = kPlaceLooks[place].scale;
         m_Cards[place]->run(sequence(scaleTo(kHalfFlipSeconds, 0, scale), call(this, &HeroCarousel::dressCard, place),
-                                     delay(0.1f), scaleTo(kHalfFlipSeconds, scale), call([this] { m_Turning = false; })));
+                                     delay(0.1f), scaleTo(kHalfFlipSeconds, scale),
+                                     call([this] { m_Turning = false; })));
     }
 }
 

@@ -43,7 +43,7 @@ bool CInitSelPet::init()
 
 void CInitSelPet::createStats(const Page& page)
 {
-    for (float x = 34; Node*& star : m_Stars) {
+    for (float x = 34; Node * &star : m_Stars) {
         star = page.picture({x, 458}, "new_ui/icon_star.png").scale(0.8f);
         x += 32;
     }

@@ -44,7 +44,8 @@ TEST(Configuration, WhatIsNoneIsRefused)
     for (int level = 0; level < 3000; ++level)
         deep += "<a>";
     const std::string oversized = "<R><Game><notice>" + std::string(11000, 'x') + "</notice></Game></R>";
-    for (const std::string& text : std::vector<std::string>{"", "<html>Sorry</html>", "<R><Game><vers", deep, oversized})
+    for (const std::string& text :
+         std::vector<std::string>{"", "<html>Sorry</html>", "<R><Game><vers", deep, oversized})
         EXPECT_FALSE(readGameInfo(text)) << text.substr(0, 20);
 }
 
