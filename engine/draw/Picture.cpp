@@ -14,6 +14,9 @@ namespace engine {
 
 namespace {
 
+/// From this many pixels on, a single picture counts as a backdrop.
+constexpr int kBackdropPixels = 300'000;
+
 template <class Value>
 using ByName = std::map<std::string, Value, std::less<>>;
 
@@ -28,32 +31,33 @@ public:
         return *cache;
     }
 
-    Picture find(std::string_view name, bool expected)
+    /// Without `company`, the size decides.
+    Picture find(std::string_view name, bool expected, std::optional<Company> company = {})
     {
         if (const auto frame = m_Frames.find(name); frame != m_Frames.end())
             return frame->second;
-        File& file = fileNamed(name);
+        File& file = fileNamed(name, company);
         if (file.missing && expected && !std::exchange(file.reported, true))
             logProblem("The picture {} is missing", name);
         return file.picture;
     }
 
-    bool loadSheet(std::string_view listFile)
+    bool loadSheet(std::string_view listFile, Company company)
     {
         if (const auto known = m_Sheets.find(listFile); known != m_Sheets.end())
-            return known->second;
-        return m_Sheets.emplace(listFile, readSheet(listFile)).first->second;
+            return known->second.loaded;
+        return m_Sheets.emplace(listFile, Sheet{readSheet(listFile, company), company}).first->second.loaded;
     }
 
     Picture add(std::string_view name, std::string_view content)
     {
-        const Picture picture = decode(name, content);
+        const Picture picture = decode(name, content, {});
         if (picture)
             m_Frames[std::string(name)] = picture;
         return picture;
     }
 
-    Pages& pages() { return m_Pages; }
+    Pages& pages(Company company) { return company == Company::Mixed ? m_MixedPages : m_PagesApart; }
 
 private:
     struct File {
@@ -62,41 +66,49 @@ private:
         bool reported = false;
     };
 
+    struct Sheet {
+        bool loaded;
+        Company company;
+    };
+
     void followSearchFolders()
     {
         if (std::exchange(m_Generation, Files::generation()) == Files::generation())
             return;
         m_Files.clear();
         m_Frames.clear();
-        for (const auto& [listFile, loaded] : std::exchange(m_Sheets, {}))
-            if (loaded && Files::exists(listFile))
-                loadSheet(listFile);
+        for (const auto& [listFile, sheet] : std::exchange(m_Sheets, {}))
+            if (sheet.loaded && Files::exists(listFile))
+                loadSheet(listFile, sheet.company);
     }
 
-    File& fileNamed(std::string_view name)
+    File& fileNamed(std::string_view name, std::optional<Company> company)
     {
         if (const auto known = m_Files.find(name); known != m_Files.end())
             return known->second;
         const auto content = Files::read(name);
-        return m_Files[std::string(name)] = content ? File{decode(name, *content)} : File{.missing = true};
+        return m_Files[std::string(name)] = content ? File{decode(name, *content, company)} : File{.missing = true};
     }
 
-    Picture decode(std::string_view name, std::string_view content)
+    Picture decode(std::string_view name, std::string_view content, std::optional<Company> company)
     {
         Picture& picture = m_ByContent[{content.size(), std::hash<std::string_view>{}(content)}];
-        if (!picture)
-            if (const auto image = Image::decode(content, name))
-                picture = m_Pages.add(image->width, image->height, image->pixels);
+        if (picture)
+            return picture;
+        if (const auto image = Image::decode(content, name)) {
+            const Company bySize = image->width * image->height < kBackdropPixels ? Company::Mixed : Company::Apart;
+            picture = pages(company.value_or(bySize)).add(image->width, image->height, image->pixels);
+        }
         return picture;
     }
 
-    bool readSheet(std::string_view listFile)
+    bool readSheet(std::string_view listFile, Company company)
     {
         const XmlDocument list = XmlDocument::load(listFile);
         if (!list)
             return false;
         const Picture whole =
-            find(std::string(Files::folderOf(listFile)).append(list.root().getString("picture")), true);
+            find(std::string(Files::folderOf(listFile)).append(list.root().getString("picture")), true, company);
         if (!whole)
             return false;
 
@@ -113,10 +125,11 @@ private:
         return true;
     }
 
-    Pages m_Pages;
+    Pages m_MixedPages;
+    Pages m_PagesApart;
     ByName<Picture> m_Frames;
     ByName<File> m_Files;
-    ByName<bool> m_Sheets;
+    ByName<Sheet> m_Sheets;
     std::map<std::pair<size_t, size_t>, Picture> m_ByContent; ///< by length and hash
     unsigned m_Generation = Files::generation();
 };
@@ -179,9 +192,9 @@ Picture whitePicture()
     return white;
 }
 
-bool loadSheet(std::string_view listFile)
+bool loadSheet(std::string_view listFile, Company company)
 {
-    return PictureCache::instance().loadSheet(listFile);
+    return PictureCache::instance().loadSheet(listFile, company);
 }
 
 Picture addPicture(std::string_view name, std::string_view fileContent)
@@ -191,7 +204,7 @@ Picture addPicture(std::string_view name, std::string_view fileContent)
 
 Picture addPixels(int width, int height, std::span<const Rgba> pixels)
 {
-    return PictureCache::instance().pages().add(width, height, pixels);
+    return PictureCache::instance().pages(Company::Mixed).add(width, height, pixels);
 }
 
 } // namespace engine

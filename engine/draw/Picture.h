@@ -36,12 +36,16 @@ Picture standInPicture();
 /// One plain white spot, for areas of colour.
 Picture whitePicture();
 
+/// Small pictures are drawn in any order, so they should all lie on one page. Backdrops would soon crowd them out, and
+/// get pages apart, like the sheets whose frames are only drawn together.
+enum class Company { Mixed, Apart };
+
 /// Makes the frames of a sheet known by their names. Loading one again costs nothing.
 ///
 ///     <sheet picture="Skill.png"> <frame name="Laser_1.png" x="2" y="2" w="64" h="64"/> </sheet>
 ///
 /// `picture` is relative to the list's folder; x and y count from its upper left corner.
-bool loadSheet(std::string_view listFile);
+bool loadSheet(std::string_view listFile, Company company = Company::Mixed);
 
 /// Decodes a picture file that is already in memory and keeps it under `name`.
 Picture addPicture(std::string_view name, std::string_view fileContent);

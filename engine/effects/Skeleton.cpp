@@ -133,7 +133,7 @@ Skeleton standIn()
 Skeleton read(std::string_view descriptionFile)
 {
     const auto description = loadJson(descriptionFile);
-    if (!description || !loadSheet(fmt::format("{}0.plist", withoutEnding(descriptionFile))))
+    if (!description || !loadSheet(fmt::format("{}0.plist", withoutEnding(descriptionFile)), Company::Apart))
         return standIn();
 
     Skeleton skeleton;
