@@ -15,7 +15,7 @@ namespace engine {
 namespace {
 
 /// From this many pixels on, a single picture counts as a backdrop.
-constexpr int kBackdropPixels = 300'000;
+constexpr int kBackdropPixels = 500'000;
 
 template <class Value>
 using ByName = std::map<std::string, Value, std::less<>>;
