@@ -2,10 +2,12 @@
 
 #include "BattleUI.h"
 #include "Clock.h"
+#include "CommonTip.h"
 #include "Condition.h"
 #include "Director.h"
 #include "HeadlessPlayer.h"
 #include "Shell.h"
+#include "Sight.h"
 #include "Stage.h"
 #include "Store.h"
 #include "Vocabulary.h"
@@ -122,6 +124,9 @@ void armWhatIsReady()
 /// Does what the fight waits for, or lets a frame pass.
 void playOn(bool plainly)
 {
+    if (popups()->getCommonTip()->isVisible())
+        throw Failure("a tip covers the fight:" + describe(look(Seen::Texts)));
+
     if (isShown(kPopupPlot) || isShown(kPopupStoryResume)) {
         tap(inWindow(kDesignSize.middle()));
         playSeconds(0.2f);
@@ -179,6 +184,11 @@ void openOfflineFight(Words& words)
         throw Failure("the tables lack something for this fight");
 }
 
+int64_t allocatedKilobytes()
+{
+    return static_cast<int64_t>(mallinfo2().uordblks / 1024);
+}
+
 const Opener offlineFight("fight [STAGE]", "the offline fight", openOfflineFight);
 
 const Command commands[] = {
@@ -205,7 +215,11 @@ const Value values[] = {
     {"heroes-alive", "", [] { return fight().GetLiveHeroNum(); }},
     {"monsters-alive", "", [] { return fight().GetLiveMonsterNum(); }},
     {"fightstars", "of a victory", [] { return fight().getScore(); }},
-    {"heap", "the kilobytes that are allocated", [] { return mallinfo2().uordblks / 1024; }},
+    {"heapgrowth", "the kilobytes more that are allocated than when this was first asked",
+     [] {
+         static const int64_t first = allocatedKilobytes();
+         return allocatedKilobytes() - first;
+     }},
 };
 
 } // namespace
