@@ -198,6 +198,12 @@ const Command commands[] = {
      "play the fight to its end by hand, through dialogues and fallen heroes; plainly: without skills and aid",
      playFight},
     {"tap-fallen", "tap the first fallen hero where it lies", tapFallenHero},
+    {"fell SLOT", "take all health from that hero",
+     [](Words& words) {
+         Hero& hero = *fight().GetHeroes().at(words.integer());
+         hero.AlterHp(-hero.GetHp());
+         battleUI().updateHeroHpUI(hero.GetIdx());
+     }},
 };
 
 const Value values[] = {
