@@ -24,7 +24,7 @@ struct Plan {
     size_t wave = 0;
     size_t monsters = 0;
     size_t props = 0;
-    std::string propRows;
+    std::map<E_StaticDB_Type, std::string> tables; ///< in place of the real ones
 } plan;
 
 uint16_t readWord16(Words& words)
@@ -40,6 +40,14 @@ void place(T_DungeonInfo::Waves<Slot>& waves, size_t& count, Words& words)
     waves[plan.wave][count++] = {readWord16(words), readWord16(words), readWord16(words)};
 }
 
+void addRow(std::string& table, Words& words)
+{
+    table += words.word();
+    while (!words.empty())
+        table += '\t' + words.word();
+    table += '\r';
+}
+
 void extendPlan(Words& words)
 {
     if (words.take("heroes")) {
@@ -51,14 +59,14 @@ void extendPlan(Words& words)
     } else if (words.take("prop")) {
         place(plan.stage.Props, plan.props, words);
     } else if (words.take("prop-row")) {
-        while (!words.empty())
-            plan.propRows += words.word() + '\t';
-        plan.propRows.back() = '\r';
+        addRow(plan.tables[kStaticProp], words);
+    } else if (words.take("monster-row")) {
+        addRow(plan.tables[kStaticMonster], words);
     } else if (words.take("wave")) {
         ++plan.wave;
         plan.monsters = plan.props = 0;
     } else {
-        throw Failure("an arena has heroes, monster, prop, prop-row and wave");
+        throw Failure("an arena has heroes, monster, prop, wave, monster-row and prop-row");
     }
 }
 
@@ -72,8 +80,8 @@ void openArena(Words&)
         throw Failure("the tables lack the offline fight");
     gameManager()->removeBattleUI();
 
-    if (!arena.propRows.empty()) {
-        if (const std::string fault = tables.setTable(kStaticProp, arena.propRows); !fault.empty())
+    for (const auto& [type, rows] : arena.tables) {
+        if (const std::string fault = tables.setTable(type, rows); !fault.empty())
             throw Failure(fault);
     }
 
@@ -110,8 +118,8 @@ size_t countShots()
 }
 
 const Command arena("arena WHAT ...",
-                    "plan a fight: heroes LEVEL ID..., monster ID X Y, prop ID X Y, wave, prop-row FIELD... (in place "
-                    "of the table)",
+                    "plan a fight: heroes LEVEL ID..., monster ID X Y, prop ID X Y, wave; "
+ "monster-row and prop-row FIELD... replace those tables",
                     extendPlan);
 const Opener arenaOpener("arena", "the offline fight that has been planned with `arena`", openArena);
 const Value strays("strays", "the units and props whose views aren't at rest where the rules have them", countStrays);

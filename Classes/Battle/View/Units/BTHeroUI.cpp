@@ -285,7 +285,7 @@ void BTHeroUI::refreshHeroBattleHp()
     m_HealthBar->flash(_hero().GetHpPercent());
 }
 
-void BTHeroUI::showPoisoned()
+void BTHeroUI::flashGreen()
 {
     m_Figure.icon->stopAllActions();
     m_Figure.icon->run(sequence(tintTo(0, kGreen), delay(0.1f), tintTo(0, kWhite)));

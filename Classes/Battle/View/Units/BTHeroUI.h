@@ -32,8 +32,8 @@ public:
     /// Shows the health bar for a moment, on its way to the hero's health.
     void refreshHeroBattleHp();
     void setFreSklVisible(bool show);
-    /// Flashes green, as on a poisoned floor.
-    void showPoisoned();
+    /// For a hero that crosses a burning floor.
+    void flashGreen();
 
     // The glow and the shiver of an armed unique skill
     void startUniquePu();

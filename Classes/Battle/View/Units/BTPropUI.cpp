@@ -15,7 +15,7 @@
 namespace {
 
 // The styles that have a look or a reaction of their own.
-enum FloorTrapStyle : uint8_t { kFloorPoison, kFloorSpikes, kFloorAnimated };
+enum FloorTrapStyle : uint8_t { kFloorFlames, kFloorSpikes, kFloorAnimated };
 enum BrakeStyle : uint8_t { kBrakeWhirl, kBrakeMist, kBrakeAnimated };
 constexpr uint8_t kObstacleRock = 0;
 
@@ -82,7 +82,7 @@ void BTPropUI::_start()
 void BTPropUI::_buildFloorTrap()
 {
     switch (m_Info->Style) {
-    case kFloorPoison: _addParticles("Particle/ScenePropPu_2_0_0.plist", 1); break;
+    case kFloorFlames: _addParticles("Particle/ScenePropPu_2_0_0.plist", 1); break;
     case kFloorSpikes: _addSprite("SceneProp_2_1.png"); break;
     case kFloorAnimated: _addAnimation("SceneProp_2_2_", 3); break;
     }
@@ -220,8 +220,8 @@ Vec2 BTPropUI::_getByHitPos(T_Point hitPos) const
 void BTPropUI::makeEffect(const Hero& hero)
 {
     const uint8_t kind = m_Info->Type;
-    if (kind == kPropFloorTrap && m_Info->Style == kFloorPoison) {
-        battleUI().getHeroUI(hero.GetIdx())->showPoisoned();
+    if (kind == kPropFloorTrap && m_Info->Style == kFloorFlames) {
+        battleUI().getHeroUI(hero.GetIdx())->flashGreen();
     } else if (kind == kPropFloorTrap && m_Info->Style == kFloorSpikes) {
         _showStabs(_getByHitPos(hero.GetPosition()));
     } else if (kind == kPropBrake) {
