@@ -95,7 +95,7 @@ void openArena(Words&)
 
 int countStrays()
 {
-    constexpr float kBobbing = 6;
+    constexpr float kBobbing = 9;
     const auto isAstray = [](const Node& view, const Creature& unit) {
         const bool isInPlace = view.position().distanceTo(toVec(unit.GetPosition())) <= kBobbing;
         return !view.isVisible() || !isInPlace || view.rotation() != 0;

@@ -53,10 +53,10 @@ bool BTHeroUI::init()
         m_Ghosts[i] = {icon, icon.picture(kMiddle)};
     }
     m_Figure.icon = page.picture(kMiddle);
-    m_HealthBar = page.add({kMiddle.x, -20}, HealthBar::create("MonsterHp_Prg.png")).opacity(0);
+    m_HealthBar = page.add({kMiddle.x, -20}, HealthBar::create("MonsterHp_Prg.png")).hidden();
     m_Figure.bubble = page.picture(kMiddle).scale(0.96f).opacity(kBubbleOpacity);
     m_FreSklIcon = page.picture({88, 12}).scale(0.75f).hidden();
-    m_Launch = page.add({50, 50}, LaunchEffect::create(battleUI()));
+    m_Launch = page.add({50, 50}, LaunchEffect::create(battleUI())).z(-1);
     return UnitView::init();
 }
 

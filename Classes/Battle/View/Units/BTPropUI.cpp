@@ -41,7 +41,7 @@ bool BTPropUI::init(const Prop& prop, Vec2 origin)
 
     if (m_PropHp > 0) {
         const Vec2 foot = m_PropPos - Vec2{0, m_Info->OjRadius};
-        m_HealthBar = page.add(foot, HealthBar::create("MonstersHp_Prg.png")).scale(0.6f).opacity(0);
+        m_HealthBar = page.add(foot, HealthBar::create("MonstersHp_Prg.png")).scale(0.6f).hidden();
     }
     return true;
 }

@@ -27,6 +27,9 @@ void HealthBar::flash(float percentage, float leastSeconds)
     const Action catchUp = call([=, this] { rollTo(*m_RedBar, percentage, leastSeconds); });
     stopAllActions();
     m_RedBar->stopAllActions();
-    run(sequence(fadeIn(0.3f), delay(0.5f), catchUp, delay(0.5f), fadeOut(0.3f)));
+    if (!isVisible())
+        setOpacity(0);
+    setVisible(true);
+    run(sequence(fadeIn(0.3f), delay(0.5f), catchUp, delay(0.5f), fadeOut(0.3f), hide()));
     rollTo(*m_Bar, percentage, leastSeconds);
 }

@@ -16,7 +16,7 @@ public:
 
     /// Both bars, at once.
     void setPercentage(float percentage);
-    /// For one that isn't seen at rest: fades in, rolls the one bar and then the other, and fades out.
+    /// For one that is hidden at rest: fades in, rolls the one bar and then the other, and fades out.
     void flash(float percentage, float leastSeconds = 0);
 
 private:
