@@ -119,7 +119,7 @@ size_t countShots()
 
 const Command arena("arena WHAT ...",
                     "plan a fight: heroes LEVEL ID..., monster ID X Y, prop ID X Y, wave; "
- "monster-row and prop-row FIELD... replace those tables",
+                    "monster-row and prop-row FIELD... replace those tables",
                     extendPlan);
 const Opener arenaOpener("arena", "the offline fight that has been planned with `arena`", openArena);
 const Value strays("strays", "the units and props whose views aren't at rest where the rules have them", countStrays);
