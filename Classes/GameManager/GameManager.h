@@ -102,8 +102,8 @@ public:
     void setLoginWay(E_Login_Way way) { m_LoginWay = way; }
     std::string getDeviceID() const override { return m_DeviceID; }
     void setDeviceID(const std::string& id) override { m_DeviceID = id; }
-    /// The requests about friends carry it, but no server ever names another.
-    uint8_t getDBServerID() const override { return 0; }
+    /// The database server that the login has named.
+    uint8_t getDBServerID() const override;
     void setUrlid(unsigned index) override { AddressTable::setUrlid(index); }
     void setAddressInfo(unsigned id, std::string_view text) override { AddressTable::setAddressInfo(id, text); }
     const std::string& getPlayerLoginInfo() const { return m_LoginInfo; }

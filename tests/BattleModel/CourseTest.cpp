@@ -149,6 +149,7 @@ TEST_F(Course, NothingGoesOnAfterLeaving)
     monster().AlterHp(-kMonsterHp);
     runUntil(kPveStateHeroRoundOver);
     battle.Dispose();
+    battle.Dispose();
     battle.CallNextBatchEvent();
     battle.SetState(kPveStateBatchUpdate);
     run(2000);

@@ -114,6 +114,16 @@ TEST_F(Friends, AllGiftsAreCollectedOneByOneAndReturned)
     EXPECT_THAT(shell.waits, Not(Contains(kWaitReceiveGift)));
 }
 
+TEST_F(Friends, AGiftWhoseIdDoesNotFitTheRequestIsLeftAlone)
+{
+    friends.RespGift(std::array{T_FriendGift{.id = -1}, T_FriendGift{.id = 2}, T_FriendGift{.id = 257}});
+    EXPECT_FALSE(friends.RequestReceiveGift(257));
+    friends.RequestAllReceiveGift();
+    friends.RespReceiveGift(true, 2);
+    EXPECT_THAT(giftsAskedFor(), ElementsAre(2));
+    EXPECT_EQ(shell.tips.back(), formatText(40680, 1));
+}
+
 TEST_F(Friends, ARefusalEndsTheRun)
 {
     receiveGifts(3);

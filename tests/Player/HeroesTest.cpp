@@ -58,7 +58,8 @@ TEST_F(Heroes, TheyGrowAsTheServerSays)
     player.SacrificeHero(Ids{3});
     player.setHeroToTopInfo(1, 2, 7);
     player.setTempEvolutionID(4);
-    player.evolutionHero({.id = 40, .baseId = 33});
+    player.evolutionHero({.id = 4, .baseId = 33});
+    player.evolutionHero({.id = 1, .baseId = 34}); // a late answer about another hero
 
     EXPECT_THAT(player.getHeroInfos(), ElementsAre(Key(1), Key(4)));
     EXPECT_EQ(player.getHeroInfo(1)->level, 7);
@@ -125,6 +126,11 @@ TEST_F(Heroes, OnlyTheFreeEggStartsTheCountdown)
     player.respRandomInfo({.count = 1, .freeRandomCD = 500});
     EXPECT_EQ(shop.eggs, 1);
     EXPECT_EQ(player.getFreeRandomCD(), 500u);
+
+    engine::Clock::advance(200);
+    EXPECT_EQ(player.getFreeRandomCD(), 300u);
+    engine::Clock::advance(301);
+    EXPECT_EQ(player.getFreeRandomCD(), 0u);
 }
 
 TEST_F(Heroes, FragmentsCloseRanksWhenOneIsUsedUp)

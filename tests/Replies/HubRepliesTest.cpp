@@ -11,6 +11,7 @@ TEST_F(HubReplies, RefusalsShowTheirTextAndChangeNothing)
 
     const std::pair<Wire, uint16_t> refusals[] = {
         {Wire(10306, 5), 40137},
+        {Wire(10306, 5).u8(4, 2), 40137},
         {Wire(10316, 5).u8(4, 255), 40139},
         {Wire(10316, 5).u8(4, 4), 40139},
         {Wire(10319, 7), 40267},
@@ -73,6 +74,13 @@ TEST_F(HubReplies, MailPagesReplaceTheMailboxTogether)
 
     receive(encode(MSG_RESP_MAIL_DATA{.lastPage = 1}));
     EXPECT_THAT(player().GetMailDBs(), IsEmpty());
+}
+
+TEST_F(HubReplies, AnEmptyLeaderboardEndsTheWait)
+{
+    ask(MSG_REQUEST_BATTLE_RANK{});
+    receive(encode(MSG_RESP_LEADER_BOARD{}));
+    EXPECT_THAT(shell.waits, IsEmpty());
 }
 
 TEST_F(HubReplies, ALeaderboardPageIsFiledWhenItsLastPlayerHasArrived)

@@ -63,7 +63,7 @@ bool hasDeadBoss(std::span<const Monster> monsters)
 
 void PveBattle::SetState(E_PveBattle_State state)
 {
-    if (m_State == kPveStateSendOverMsgToSrv && state != m_State && state != kPveStateInitData)
+    if (m_State == kPveStateSendOverMsgToSrv && state != kPveStateInitData)
         return;
 
     m_State = state;

@@ -70,9 +70,10 @@ private:
 MSG_RESP_ENTER_WORLD_DUNGEON makeEnterRecord(uint16_t dungeonId, std::span<const OfflineHero> team, uint32_t randParam)
 {
     MSG_RESP_ENTER_WORLD_DUNGEON enter{.dungeonId = dungeonId, .randomParam = randParam};
-    for (uint32_t i = 0; i < team.size() && i <= kHeroSlots; ++i)
-        (i < kHeroSlots ? enter.heroes[i]
-                        : enter.aidHero) = {.id = i + 1, .level = team[i].level, .baseId = team[i].baseId};
+    for (uint32_t i = 0; i < team.size() && i <= kHeroSlots; ++i) {
+        MSG_HERO_DB& record = i < kHeroSlots ? enter.heroes[i] : enter.aidHero;
+        record = {.id = i + 1, .level = team[i].level, .baseId = team[i].baseId};
+    }
     return enter;
 }
 

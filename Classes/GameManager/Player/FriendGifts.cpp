@@ -6,6 +6,16 @@
 #include "SendLink.h"
 #include "screen_events.h"
 
+namespace {
+
+/// A request has one byte for the id. Cut to that, a larger one would name another gift.
+bool canBeAskedFor(int32_t gift)
+{
+    return gift >= 0 && gift <= UINT8_MAX;
+}
+
+} // namespace
+
 void CFriendsManager::RespGivingUserID(UserIds givenToday)
 {
     for (int64_t user : givenToday)
@@ -66,21 +76,23 @@ bool CFriendsManager::mayCollect()
     return true;
 }
 
-bool CFriendsManager::RequestReceiveGift(uint8_t gift)
+bool CFriendsManager::RequestReceiveGift(int32_t gift)
 {
-    if (!mayCollect()) {
+    if (!canBeAskedFor(gift) || !mayCollect()) {
         m_Run = {};
         return false;
     }
     SendLink::get().SendMsg(
-        MSG_REQUEST_FRIEND_RECEIVE_GIFT{.giftId = gift, .dbServerId = CPlayer::Instance()->getDBSrvID()});
+        MSG_REQUEST_FRIEND_RECEIVE_GIFT{.giftId = static_cast<uint8_t>(gift), .dbServerId = CPlayer::Instance()->getDBSrvID()});
     ShellLink::get().registerWaitControl(kWaitReceiveGift);
     return true;
 }
 
 void CFriendsManager::RequestAllReceiveGift()
 {
-    if (m_Gifts.empty()) {
+    const auto next =
+        std::find_if(m_Gifts.begin(), m_Gifts.end(), [](const auto& entry) { return canBeAskedFor(entry.first); });
+    if (next == m_Gifts.end()) {
         if (m_Run.going)
             ShellLink::get().setScreenTip(formatText(40680, m_Run.collected));
         m_Run = {};
@@ -88,9 +100,8 @@ void CFriendsManager::RequestAllReceiveGift()
     }
 
     m_Run.going = true;
-    const T_FriendGift first = m_Gifts.begin()->second;
-    if (RequestReceiveGift(static_cast<uint8_t>(first.id)))
-        RequestGiving(first.senderId);
+    if (RequestReceiveGift(next->first))
+        RequestGiving(next->second.senderId);
 }
 
 void CFriendsManager::RespReceiveGift(bool collected, uint8_t gift)

@@ -31,6 +31,7 @@ bool CFriendsManager::Circle::add(int64_t user)
 
 bool CFriendsManager::Circle::remove(int64_t user)
 {
+    awaited.erase(user);
     return std::erase(users, user) != 0;
 }
 

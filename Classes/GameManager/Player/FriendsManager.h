@@ -60,7 +60,8 @@ public:
     uint8_t GetGiftNum() const;
     uint8_t GetReceiveGiftNum() const { return m_CollectedToday; }
     void SetReceiveGiftNum(uint8_t collected) { m_CollectedToday = collected; }
-    bool RequestReceiveGift(uint8_t gift);
+    /// False if nothing was sent.
+    bool RequestReceiveGift(int32_t gift);
     /// Collects the gifts one after the other, and gives one back to each sender.
     void RequestAllReceiveGift();
     void RespReceiveGift(bool collected, uint8_t gift);

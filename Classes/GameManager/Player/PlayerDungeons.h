@@ -1,6 +1,7 @@
 #pragma once
 
 #include "BattleRecords.h"
+#include "Deadline.h"
 
 #include <map>
 #include <span>
@@ -78,8 +79,9 @@ public:
 
     int32_t getWorldBossTimes() const { return m_WorldBoss.tries; }
     void setWorldBossTimes(int32_t tries) { m_WorldBoss.tries = tries; }
-    int32_t getWorldBossRecoverTime() const { return m_WorldBoss.recoverTime; }
-    void setWorldBossRecoverTime(int32_t time) { m_WorldBoss.recoverTime = time; }
+    /// The seconds that are left until a try comes back.
+    int32_t getWorldBossRecoverTime() const { return static_cast<int32_t>(m_WorldBoss.nextTry.secondsLeft()); }
+    void setWorldBossRecoverTime(int32_t seconds) { m_WorldBoss.nextTry.setIn(seconds); }
 
 protected:
     void forgetDungeons();
@@ -112,6 +114,6 @@ private:
 
     struct {
         int32_t tries = 0;
-        int32_t recoverTime = 0;
+        Deadline nextTry;
     } m_WorldBoss;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Deadline.h"
 #include "WireRows.h"
 
 #include <map>
@@ -44,9 +45,9 @@ public:
 
     /// Applies the reply to opening eggs; what hatched has come by its own messages.
     void respRandomInfo(const MSG_RESP_RANDOM& reply);
-    /// The seconds until the free egg, as last heard; the shop counts them down.
-    uint32_t getFreeRandomCD() const { return m_SecondsToFreeEgg; }
-    void setFreeRandomCD(uint32_t seconds) { m_SecondsToFreeEgg = seconds; }
+    /// The seconds that are left until the free egg.
+    uint32_t getFreeRandomCD() const { return static_cast<uint32_t>(m_FreeEgg.secondsLeft()); }
+    void setFreeRandomCD(uint32_t seconds) { m_FreeEgg.setIn(seconds); }
 
 protected:
     void forgetGoods();
@@ -57,5 +58,5 @@ private:
     St_ObtainMoneyInfo m_Exchange;
     uint8_t m_MysteryShopRefreshes = 0;
     uint8_t m_ChosenGoods = 0;
-    uint32_t m_SecondsToFreeEgg = 0;
+    Deadline m_FreeEgg;
 };

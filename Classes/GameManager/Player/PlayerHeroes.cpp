@@ -123,7 +123,7 @@ void PlayerHeroes::evolutionHero(const MSG_HERO_DB& evolved)
 {
     if (evolved.id == 0) {
         showInfoTip(40161);
-    } else if (MSG_HERO_DB* hero = findIn(m_Heroes, m_Evolving)) {
+    } else if (MSG_HERO_DB* hero = findIn(m_Heroes, m_Evolving); hero && evolved.id == m_Evolving) {
         *hero = evolved;
         HeroListEvents::get().initListInfo();
         MainMenuEvents::get().setLayerState(kMainLayerHeroList);

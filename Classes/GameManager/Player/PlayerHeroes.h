@@ -48,7 +48,7 @@ public:
     void sellHero(HeroIds sold);
     /// Hero 0: refused.
     void intensifyHero(uint32_t hero, uint8_t level, uint32_t exp, HeroIds eaten);
-    /// Replaces the hero named by `setTempEvolutionID`. Id 0: refused.
+    /// Replaces the hero named by `setTempEvolutionID`; the answer about any other is passed over. Id 0: refused.
     void evolutionHero(const MSG_HERO_DB& evolved);
     /// An id of 0 stands for a hero that was not refined.
     void SacrificeHero(HeroIds refined);

@@ -16,8 +16,8 @@ struct T_GoodsInfo {
     int32_t Point = 0;
     int32_t GivingPoint = 0;
     uint8_t MonthCard = 0;
-    bool Hot = false;
-    uint8_t Extra = 0;
+    bool Hot = false; ///< listed first
+    uint8_t Extra = 0; ///< not 0 for goods with a badge
 };
 
 /// The goods of the cash shop, which the server sends at the end of each login.

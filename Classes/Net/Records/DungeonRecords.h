@@ -258,6 +258,6 @@ struct MSG_RESP_LEADER_BOARD : Reply<10151> {
     uint8_t count = 0;
     le<uint32_t> ownRank;
     le<uint32_t> page;
-    le<uint32_t> ownValue;
+    le<uint32_t> ownValue; ///< The number of the last page.
 };
 static_assert(sizeof(MSG_RESP_LEADER_BOARD) == 17);

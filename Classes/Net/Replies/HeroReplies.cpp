@@ -51,7 +51,7 @@ void NetWorker::_msg_Function_RespAddHeroGraph(const MSG_RESP_ADD_HERO_GRAPH& re
 
 void NetWorker::_msg_Function_RespFormationHero(const MSG_RESP_FORMATION_HERO& reply)
 {
-    if (reply.result == 0) {
+    if (!(reply.result & kDone)) {
         for (int slot = 0; slot < CPlayer::kMainSlots; ++slot)
             player().setTmpHeroFormation(slot, 0);
         showInfoTip(40137);
@@ -78,7 +78,7 @@ void NetWorker::_msg_Function_RespCurHeroFormation(const MSG_RESP_CUR_HERO_FORMA
 
 void NetWorker::_msg_Function_Fetter_Formation(const MSG_RESP_FETTER_FORMATION& reply)
 {
-    HeroListEvents::get().callFetterFormationReply(reply.result != 0);
+    HeroListEvents::get().callFetterFormationReply(reply.result & kDone);
 }
 
 void NetWorker::_msg_Function_Sacrifice_Hero(const WithRows<MSG_RESP_SACRIFICE_HERO>& reply)

@@ -64,8 +64,10 @@ void NetWorker::_msg_Function_Leader_Board(const WithRows<MSG_RESP_LEADER_BOARD>
 {
     if (reply.page == MSG_RESP_LEADER_BOARD::kNoData || reply.ownRank == MSG_RESP_LEADER_BOARD::kNoData)
         showInfoTip(40143);
-    if (reply.rows.empty())
+    if (reply.rows.empty()) {
+        shell().unregisterWaitControl();
         return;
+    }
 
     auto& screen = hubScreen<RankMainEvents>(kMainLayerRankMain);
     screen.setPlayerRankInfo(reply.ownRank, reply.page, reply.ownValue);

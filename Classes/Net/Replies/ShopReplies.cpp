@@ -1,4 +1,3 @@
-#include "Log.h"
 #include "PlatformManager.h"
 #include "ReplyHelpers.h"
 #include "StoreManager.h"
@@ -118,7 +117,6 @@ void NetWorker::_msg_Function_VipInfoAll(const WithRows<MSG_RESP_VIP_INFO_ALL>& 
 void NetWorker::_msg_Function_Resp_Order_Id(const MSG_RESP_ORDER_ID& reply)
 {
     PlatformManager::Instance()->SetOrderId(reply.orderId.str());
-    engine::logInfo("=================OrderId:{}", reply.orderId.view());
     PlatformManager::Instance()->BuyProduct();
 }
 
