@@ -82,8 +82,8 @@ bool CFriendsManager::RequestReceiveGift(int32_t gift)
         m_Run = {};
         return false;
     }
-    SendLink::get().SendMsg(
-        MSG_REQUEST_FRIEND_RECEIVE_GIFT{.giftId = static_cast<uint8_t>(gift), .dbServerId = CPlayer::Instance()->getDBSrvID()});
+    SendLink::get().SendMsg(MSG_REQUEST_FRIEND_RECEIVE_GIFT{.giftId = static_cast<uint8_t>(gift),
+                                                            .dbServerId = CPlayer::Instance()->getDBSrvID()});
     ShellLink::get().registerWaitControl(kWaitReceiveGift);
     return true;
 }

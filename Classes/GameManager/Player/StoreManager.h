@@ -16,7 +16,7 @@ struct T_GoodsInfo {
     int32_t Point = 0;
     int32_t GivingPoint = 0;
     uint8_t MonthCard = 0;
-    bool Hot = false; ///< listed first
+    bool Hot = false;  ///< listed first
     uint8_t Extra = 0; ///< not 0 for goods with a badge
 };
 
