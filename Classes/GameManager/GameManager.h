@@ -136,6 +136,8 @@ public:
     void openCartoon(uint8_t number) override;
     void registerWaitControl(E_Wait_Holder holder = kWaitRequest) override;
     void unregisterWaitControl(E_Wait_Holder holder = kWaitRequest) override;
+    void openItemBubble(uint16_t item, float x, float y) override;
+    void closeItemBubble() override;
     void openGuide(int guide) override;
     void finishGuide(int guide) override;
     void noticeGuideContinue() override;

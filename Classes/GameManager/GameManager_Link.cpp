@@ -70,6 +70,18 @@ void CGameManager::openCartoon(uint8_t number)
         m_TipLayerCenter->openCartoon(number);
 }
 
+void CGameManager::openItemBubble(uint16_t item, float x, float y)
+{
+    if (m_TipLayerCenter)
+        m_TipLayerCenter->openItemResume(kResumeItem, item, {x, y});
+}
+
+void CGameManager::closeItemBubble()
+{
+    if (m_TipLayerCenter)
+        m_TipLayerCenter->closeItemResum();
+}
+
 void CGameManager::openGuide(int guide)
 {
     if (m_TipLayerCenter)

@@ -7,6 +7,7 @@
 #include "CommonReward.h"
 #include "CurlResDown.h"
 #include "DownXML.h"
+#include "DungeonCheckInfo.h"
 #include "GameLogo.h"
 #include "InitName.h"
 #include "InitSelPet.h"
@@ -50,7 +51,7 @@ constexpr PopupRow kPopups[] = {
     {kPopupGetGold,          absent},
     {kPopupEvolutionEff,     absent,                   0, PopupRow::kNever},
     {kPopupDropInfo,         absent},
-    {kPopupDungeonCheckInfo, absent},
+    {kPopupDungeonCheckInfo, make<CDungeonCheckInfo>},
     {kPopupAddYrjpFriend,    absent,                  -2},
     {kPopupStoryResume,      absent,                   0, PopupRow::kNotByBackKey},
     {kPopupCommonReward,     make<CCommonReward>,      1},

@@ -22,3 +22,10 @@ inline CTipLayerCenter* popups()
 {
     return gameManager()->getTipLayerCenter();
 }
+
+/// Null until the staged load has made it. A template only so that MainMenu.h is needed where it is called.
+template <class T = CMainMenu>
+T* mainMenu()
+{
+    return gameManager()->getMainMenu<T>();
+}

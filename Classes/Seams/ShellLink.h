@@ -31,6 +31,9 @@ public:
     virtual void setPopupShow(E_Popup, bool /*show*/) {}
     virtual bool isPopupShown(E_Popup) const { return false; }
     virtual void openCartoon(uint8_t /*number*/) {}
+    /// Tells of an item, beside a point of the window.
+    virtual void openItemBubble(uint16_t /*item*/, float /*x*/, float /*y*/) {}
+    virtual void closeItemBubble() {}
 
     // The busy overlay
 

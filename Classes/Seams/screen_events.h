@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+struct MSG_AID_DB;
 struct MSG_MYSTERYSHOP_DB;
 struct MSG_RESP_CUT_PEACH_INFO;
 struct MSG_RESP_DUNGEON_ACTIVE;
@@ -205,7 +206,7 @@ public:
 };
 
 /// From where the hero's page was opened, and so where its back button leads.
-enum E_HeroInfoEnter : uint8_t { kHeroInfoEnterBattleResult = 1 };
+enum E_HeroInfoEnter : uint8_t { kHeroInfoEnterBattleResult = 1, kHeroInfoEnterDungeonCheck };
 
 class HeroInfoEvents : public Seam<HeroInfoEvents> {
 public:
@@ -335,6 +336,8 @@ public:
 
 class CopyMapEliteEvents : public Seam<CopyMapEliteEvents> {
 public:
+    /// The stage that the player has chosen.
+    virtual uint16_t getEliteID() const { return 0; }
     virtual void refresh(uint16_t /*dungeon*/) {}
 };
 
@@ -342,6 +345,8 @@ class CopyMapActiveEvents : public Seam<CopyMapActiveEvents> {
 public:
     virtual void refresh() {}
     virtual void getCopyActiveinfo(const MSG_RESP_DUNGEON_ACTIVE&) {}
+    /// The plays that are left of all events together.
+    virtual uint16_t getCopyActiveTimes() const { return 0; }
     virtual uint8_t getDungeonPlayTimes(uint16_t /*dungeon*/) const { return 0; }
     virtual void setDungeonPlayTimes(uint16_t /*dungeon*/, uint8_t /*times*/) {}
     virtual uint8_t getDungeonBuyTimes(uint16_t /*dungeon*/) const { return 0; }
@@ -594,6 +599,12 @@ public:
     virtual void closeGivingBtn(int64_t /*user*/) {}
     virtual void refreshFriendWaitTipInfo() {}
     virtual void refreshFriendGivingTipInfo() {}
+};
+
+class AddYrjpFriendEvents : public Seam<AddYrjpFriendEvents> {
+public:
+    /// The helper who is offered as a friend after the victory.
+    virtual void setReinInfo(const MSG_AID_DB&) {}
 };
 
 class GivingEvents : public Seam<GivingEvents> {

@@ -102,6 +102,7 @@ enum E_Guide : uint8_t {
     kGuideCallHelper = 10,
     kGuideChest = 17,
     kGuideWeakPoint = 18,
+    kGuideSweep = 20,
     kGuideTaskBoard = 21,
     kGuideWorldBoss = 23,
     kGuideTower = 24,

@@ -94,6 +94,16 @@ Placed<CZRLabelFont> Page::text(Vec2 at, uint16_t font, std::string_view text, S
     return add(at, CZRLabelFont::create(font, text, box, kColumns[index % columns], kRows[index / columns]));
 }
 
+Placed<CZRLabelFont> Page::amount(Vec2 at, Reward reward) const
+{
+    constexpr float kIconWidth = 42;
+
+    const Page field = picture(at, "new_ui/btn_2.png");
+    const auto icon = field.picture({16, 19}, rewardPicture(reward));
+    icon.scale(kIconWidth / icon->contentSize().width);
+    return field.text({82, 19}, 37).fit(88);
+}
+
 Placed<CZRButton> Page::button(Vec2 at, std::string_view picture, const WidgetHandler& onClick) const
 {
     return add(at, CZRButton::create(picture.empty() ? kIconGloss : picture)).on(kLayerEventUpInside, onClick);
@@ -143,6 +153,11 @@ Page Page::cell(CZRTableView* list, unsigned key) const
 {
     list->push_back(key);
     return {m_Owner, list->getCellContent(key)};
+}
+
+Page Page::newCell(CZRTableView* list) const
+{
+    return cell(list, static_cast<unsigned>(list->keys().size()));
 }
 
 Placed<CZRShield> Page::shield(int priority, E_LAYER_TYPE kind, uint8_t alpha) const

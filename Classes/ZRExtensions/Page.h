@@ -2,6 +2,7 @@
 
 #include "Icons.h"
 #include "Placement.h"
+#include "RewardIcons.h"
 #include "ZRButton.h"
 #include "ZRLabelFont.h"
 #include "ZRResolution.h"
@@ -74,6 +75,9 @@ public:
     /// `at` is the middle of the box, however the text is aligned in it.
     Placed<CZRLabelFont> text(Vec2 at, uint16_t font, std::string_view text, Size box, Align align) const;
 
+    /// A field of 136 x 38 with the icon of gold, diamonds or the like; answers the label for the number.
+    Placed<CZRLabelFont> amount(Vec2 at, Reward reward) const;
+
     /// The handler is called when a touch ends on the button.
     Placed<CZRButton> button(Vec2 at, std::string_view picture, const WidgetHandler& onClick = {}) const;
     /// With a caption in font 41.
@@ -91,6 +95,8 @@ public:
     Placed<CZRTableView> strip(Vec2 at, Size view, Size cell, size_t cells = 0) const;
     /// The page for the cell of `key`, which is appended if the list lacks it.
     Page cell(CZRTableView* list, unsigned key) const;
+    /// The page for one more cell of a list whose keys count from 0.
+    Page newCell(CZRTableView* list) const;
 
     /// An open shield behind everything else. Pop-ups get theirs from `PopupFrame`.
     Placed<CZRShield> shield(int priority, E_LAYER_TYPE kind = kLayerTypeDim, uint8_t alpha = kPopupDimming) const;

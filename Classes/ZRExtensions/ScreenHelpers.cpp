@@ -5,6 +5,7 @@
 #include "Store.h"
 #include "Texts.h"
 #include "Utilities.h"
+#include "screen_events.h"
 
 using namespace engine;
 
@@ -53,6 +54,27 @@ void openNotOpenTip()
 void floatTip(uint16_t textId)
 {
     ShellLink::get().setScreenTip(textOf(textId));
+}
+
+void turnTo(E_MainMenuLayer screen)
+{
+    MainMenuEvents::get().setLayerState(screen);
+}
+
+bool isGuideShown()
+{
+    return ShellLink::get().isPopupShown(kPopupGuide);
+}
+
+bool isGuideShown(int guide)
+{
+    return isGuideShown() && GuideEvents::get().getCurGuidePrg() == guide;
+}
+
+void playGuidedClick()
+{
+    ShellLink::get().noticeGuideContinue();
+    playClick();
 }
 
 bool canAfford(Currency currency, int64_t price)

@@ -18,6 +18,15 @@ void openNotOpenTip();
 /// Lets a green message float over the screen.
 void floatTip(uint16_t textId);
 
+/// Switches the main menu to another child screen.
+void turnTo(E_MainMenuLayer screen);
+
+/// Whether the tutorial's overlay is on the screen: with any guide, or with that one.
+bool isGuideShown();
+bool isGuideShown(int guide);
+/// The click of a button that a guide may be pointing at: also moves that guide on.
+void playGuidedClick();
+
 /// Sends a request and raises the busy overlay, which the reply lowers. Without a connection neither happens.
 template <class Record>
 bool sendAndWait(const Record& request, E_Wait_Holder holder = kWaitRequest)

@@ -42,9 +42,9 @@ void TabBar::select(int index)
 
 void TabBar::onTabClicked(Node* tab)
 {
-    playClick();
     if (tab->tag() == m_Selected)
         return;
+    playClick();
     select(tab->tag());
     if (m_OnChange)
         m_OnChange(m_Selected);

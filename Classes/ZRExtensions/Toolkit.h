@@ -5,6 +5,7 @@
 
 #include "Armature.h"
 #include "Engine.h"
+#include "HubFrame.h"
 #include "HubScreen.h"
 #include "Motions.h"
 #include "Page.h"

@@ -30,6 +30,7 @@ public:
     bool push_front(unsigned key) { return insertAt(0, key); }
     bool insertContent(unsigned after, unsigned key);
     bool deleteContent(unsigned key);
+    void clear() { updateContent({}); }
 
     /// Whether the content comes to rest on a whole cell.
     void setRule(bool snaps) { m_Snaps = snaps; }

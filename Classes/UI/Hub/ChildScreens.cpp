@@ -1,5 +1,9 @@
 #include "ChildScreens.h"
 
+#include "CopyMain.h"
+#include "Dungeon_Normal.h"
+#include "ReadyInfo.h"
+#include "ReinSel.h"
 #include "TeamDisplay.h"
 
 namespace {
@@ -29,10 +33,10 @@ constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerIntercourseMenu,   absent,                  40290},
     {kMainLayerFriends,           absent,                  40290},
     {kMainLayerFighterMenu,       absent,                  40038},
-    {kMainLayerCopyMain,          absent,                  40038},
-    {kMainLayerDungeonNormal,     absent,                  40038},
-    {kMainLayerReadyInfo,         absent,                  40038},
-    {kMainLayerReinSel,           absent,                  40038},
+    {kMainLayerCopyMain,          make<CCopyMain>,         40038},
+    {kMainLayerDungeonNormal,     make<CDungeon_Normal>,   40038},
+    {kMainLayerReadyInfo,         make<CReadyInfo>,        40038},
+    {kMainLayerReinSel,           make<CReinSel>,          40038},
     {kMainLayerDungeonActive,     absent,                  40038},
     {kMainLayerWorldBoss,         absent,                  40394},
     {kMainLayerItemMain,          absent,                  40733},

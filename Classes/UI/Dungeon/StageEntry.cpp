@@ -1,0 +1,106 @@
+#include "StageEntry.h"
+
+#include "DungeonRecords.h"
+#include "MainMenu.h"
+#include "Player.h"
+#include "ReadyInfo.h"
+#include "RewardIcons.h"
+#include "ScreenHelpers.h"
+#include "Shell.h"
+#include "StaticDB.h"
+#include "Texts.h"
+#include "Utilities.h"
+
+namespace {
+
+// Like `checkFunds`, each of these opens a tip when its answer is no.
+
+bool checkEventPlays(const T_DungeonInfo& stage)
+{
+    const CopyMapActiveEvents& events = CopyMapActiveEvents::get();
+    const int bought = events.getDungeonBuyTimes(stage.ID);
+    if (events.getDungeonPlayTimes(stage.ID) < stage.DayTimes + bought)
+        return true;
+
+    const int forSale = CStaticDB::Instance()->getPlayerAttLimit(kAttLimitDungeonTimes, stage.ID) - bought;
+    if (forSale > 0) {
+        CPlayer::Instance()->setBuyDungeonID(stage.ID);
+        openTip(formatText(40231, stage.BuyPrice, forSale), kTipBuyDungeonTimes);
+    } else {
+        openTip(40237);
+    }
+    return false;
+}
+
+bool checkHeroRoom()
+{
+    if (CPlayer::Instance()->getHeroInfoNums() < CPlayer::Instance()->getHeroGrids())
+        return true;
+    openTip(40224, kTipHeroBagFull);
+    return false;
+}
+
+bool checkStamina(const T_DungeonInfo& stage)
+{
+    if (CPlayer::Instance()->getManual() >= stage.Manual)
+        return true;
+    openTip(40225, kTipBuyShopItem);
+    return false;
+}
+
+bool checkSweepItem(const T_DungeonInfo& stage)
+{
+    if (CPlayer::Instance()->getItemNums(stage.SweepItemID) > 0)
+        return true;
+    openTip(formatText(40752, rewardName(Reward::Item, stage.SweepItemID)), kTipSweepInfo);
+    return false;
+}
+
+E_Fighting_Type fightingTypeOf(E_Copy_Type tab)
+{
+    return tab == kCopyTypeActive ? kFightingEvent : tab == kCopyTypeElite ? kFightingElite : kFightingStory;
+}
+
+/// The answer to the request opens the same screen.
+void chooseHelper()
+{
+    if (GetCurTime(kTimeEpoch) < CPlayer::Instance()->getAidCoolDownTime())
+        turnTo(kMainLayerReinSel);
+    else
+        sendAndWait(MSG_REQUEST_AID_PLAYER{});
+}
+
+} // namespace
+
+bool challengeStage(uint16_t stage, E_Copy_Type tab)
+{
+    const T_DungeonInfo* row = CStaticDB::Instance()->getDungeonInfo(stage);
+    if (!row || (tab == kCopyTypeActive && !checkEventPlays(*row)) || !checkHeroRoom() || !checkStamina(*row))
+        return false;
+
+    mainMenu()->getReadyInfo()->setRealSelId(stage);
+    CPlayer::Instance()->setFightingType(fightingTypeOf(tab));
+    CPlayer::Instance()->setCopyType(tab);
+    chooseHelper();
+    return true;
+}
+
+void sweepStage(uint16_t stage)
+{
+    const T_DungeonInfo* row = CStaticDB::Instance()->getDungeonInfo(stage);
+    if (!row || !checkHeroRoom() || !checkStamina(*row) || !checkSweepItem(*row))
+        return;
+
+    BattleResultEvents::get().refreshBattleInfo();
+    sendAndWait(MSG_REQUEST_RUSH_DUNGEON{.dungeonId = stage});
+}
+
+void returnToStages()
+{
+    switch (CPlayer::Instance()->getFightingType()) {
+    case kFightingElite: return turnTo(kMainLayerCopyMain);
+    case kFightingEvent: return turnTo(kMainLayerDungeonActive);
+    case kFightingWorldBoss: return turnTo(kMainLayerWorldBoss);
+    default: return turnTo(kMainLayerDungeonNormal);
+    }
+}

@@ -1,0 +1,39 @@
+#include "RewardSlot.h"
+
+#include "ScreenHelpers.h"
+
+using namespace engine;
+
+void explainOnHold(CZRLayer* widget, uint16_t item)
+{
+    const auto open = [item](CZRLayer* held) {
+        playClick();
+        const Vec2 finger = held->getTouch()->location;
+        ShellLink::get().openItemBubble(item, finger.x, finger.y);
+    };
+    Placed(widget, widget).onHold(open, [] { ShellLink::get().closeItemBubble(); });
+}
+
+void openHeroPage(uint16_t baseId, E_Popup popup, E_HeroInfoEnter from)
+{
+    playClick();
+    MainMenuEvents::get().createChildLy(kMainLayerHeroInfo);
+    if (!HeroInfoEvents::exists())
+        return openNotOpenTip();
+
+    ShellLink::get().setPopupShow(popup, false);
+    HeroInfoEvents::get().SetEnterState(from);
+    HeroInfoEvents::get().initHeroInfoByBaseId(baseId);
+    turnTo(kMainLayerHeroInfo);
+}
+
+Placed<CZRButton> addRewardSlot(const Page& page, Vec2 at, Reward reward, uint16_t id)
+{
+    const auto slot = page.rowButton(at, "new_ui/ActiveAwardItemBG.png");
+    if (reward == Reward::Hero)
+        setIcon(slot, Icon::HeroFrame, id);
+    else if (reward == Reward::Item)
+        explainOnHold(slot, id);
+    showReward(slot.picture({}), slot.text({0, -58}, 34, {}, {116, 0}, Align::TopCenter).anchor({0.5f, 1}), reward, id);
+    return slot;
+}
