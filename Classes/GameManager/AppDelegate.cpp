@@ -37,17 +37,25 @@ void addTimeAway(int seconds)
 }
 
 /// The screens of the start-up see to a lost connection themselves, and the offline fight has none to lose.
+bool playsOnServer()
+{
+    const E_Scene_State state = gameManager()->getSceneState();
+    return (state == kSceneStateMainMenu || state == kSceneStateBattle) && !gameManager()->isBattleTest();
+}
+
 void reconnectIfLost()
 {
+    // Nobody has read from the connection meanwhile, and its end shows only behind all that has come in.
+    constexpr int kMostWaitingMessages = 1000;
     CGameManager* game = gameManager();
-    const E_Scene_State state = game->getSceneState();
-    const bool inGame = state == kSceneStateMainMenu || state == kSceneStateBattle;
-    if (!inGame || game->isBattleTest() || NetWorker::Instance()->isConnected())
+    if (playsOnServer() && game->getConnectStart())
+        NetWorker::Instance()->Progress(kMostWaitingMessages);
+    if (!playsOnServer() || NetWorker::Instance()->isConnected())
         return;
 
     game->noteConnectionLost();
     game->closeCommonTip();
-    logInfo("============BackCon{}===========", static_cast<int>(state));
+    logInfo("============BackCon{}===========", static_cast<int>(game->getSceneState()));
     game->runScene(kSceneStateDownXML);
 }
 

@@ -17,6 +17,7 @@
 #include "Player.h"
 #include "PveBattle.h"
 #include "Random.h"
+#include "SendManager.h"
 #include "StateCenter.h"
 #include "StaticDB.h"
 #include "Store.h"
@@ -39,6 +40,7 @@ CGameManager::~CGameManager()
     StoreManager::RemoveInstance();
     CPlayer::RemoveInstance();
     CDBUtil::RemoveInstance();
+    CSendManager::RemoveInstance();
     CZRResolution::RemoveInstance();
     AudioManager::RemoveInstance();
     Http::cancelAll();
@@ -122,6 +124,11 @@ void CGameManager::restart()
 void CGameManager::closeGame()
 {
     director().end();
+}
+
+bool CGameManager::isOffline() const
+{
+    return !getConnectStart() || m_SceneState == kSceneStateModeSel || m_SceneState == kSceneStateDownXML;
 }
 
 void CGameManager::noteConnectionLost()

@@ -93,6 +93,7 @@ public:
 
     /// Puts away whatever waited for the server, and remembers from where the game will come back.
     void noteConnectionLost();
+    bool isOffline() const override;
     E_Connect_State getConnectState() const override { return m_ConnectState; }
     void setConnectState(E_Connect_State state) { m_ConnectState = state; }
     bool IsEnterGame() const { return m_EnteredGame; }

@@ -8,6 +8,7 @@
 #include "Numbers.h"
 #include "PlayerLink.h"
 #include "SendLink.h"
+#include "ShellLink.h"
 #include "ShopRecords.h"
 #include "Utilities.h"
 #include "ZRBase64.h"
@@ -82,6 +83,8 @@ Handover handOver(const PaidOrder& order)
     MSG_REQUEST_HV_PAY_CHECK request{.paymentKind = static_cast<uint8_t>(kind), .orderId = order.id};
     if ((kind != 1 && kind != 2) || second.size() > sizeof request.secondField)
         return Handover::Malformed;
+    if (ShellLink::get().isOffline())
+        return Handover::NoConnection;
     request.secondField = request.secondField.filledWith(second);
 
     std::string_view third = thirdField;

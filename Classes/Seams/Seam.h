@@ -4,7 +4,7 @@
 ///
 /// A seam is a base class `Link : Seam<Link>` whose operations have empty bodies or harmless answers. Whoever derives
 /// from it (a manager, a screen, a test that listens in) is reached through `Link::get()` for as long as it lives;
-/// while nobody does, the calls go nowhere.
+/// while nobody does, the calls go nowhere. Of several the newest is reached, and after its end the one before it.
 template <class Link>
 class Seam {
 public:
@@ -15,13 +15,8 @@ public:
     Seam& operator=(const Seam&) = delete;
 
 protected:
-    Seam() { s_Current = this; }
-
-    virtual ~Seam()
-    {
-        if (s_Current == this)
-            s_Current = nullptr;
-    }
+    Seam() : m_Predecessor(s_Current) { s_Current = this; }
+    virtual ~Seam() { withdraw(); }
 
 private:
     static Link& silent()
@@ -31,5 +26,16 @@ private:
         return nobody;
     }
 
+    void withdraw()
+    {
+        Seam** place = &s_Current;
+        while (*place && *place != this)
+            place = &(*place)->m_Predecessor;
+        if (*place)
+            *place = m_Predecessor;
+    }
+
+    /// The newest of a chain of all who live.
     static inline Seam* s_Current = nullptr;
+    Seam* m_Predecessor;
 };

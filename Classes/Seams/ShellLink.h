@@ -66,6 +66,8 @@ public:
     /// While this is on, the network worker is pumped every frame, and a closed connection counts as lost.
     virtual void setConnectStart(bool) {}
     virtual bool getConnectStart() const { return false; }
+    /// Whether the connection is lost, or a new one has yet to log in. A request may be taken then, but is never heard.
+    virtual bool isOffline() const { return false; }
     virtual E_Connect_State getConnectState() const { return kConnectFirst; }
     virtual void SetEnterGame(bool) {}
     virtual E_Login_Way getLoginWay() const { return kLoginWayMac; }

@@ -57,9 +57,9 @@ Reward rewardOf(E_Reward_Type source, uint8_t kind)
 {
     using enum Reward;
     switch (source) {
-    case kRewardAchievement: return among({Gold, Diamonds, Nothing, Item}, kind);
+    case kRewardAchievement: return among({Gold, Diamonds, Hero, Item}, kind);
     case kRewardDailyTask:
-    case kRewardMainTask: return among({Nothing, Gold, Diamonds}, kind);
+    case kRewardMainTask: return among({Experience, Gold, Diamonds, Hero, Item}, kind);
     case kRewardDailyLogin: return among({Gold, Diamonds}, kind);
     case kRewardClimbTower:
     case kRewardBossRankMail:

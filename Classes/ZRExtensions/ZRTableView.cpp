@@ -2,6 +2,7 @@
 
 #include "Actions.h"
 #include "Renderer.h"
+#include "ShellLink.h"
 
 #include <numeric>
 
@@ -204,4 +205,9 @@ void CZRTableView::_setRuleContentOffsetInDuration(Vec2 offset)
 bool IsContentInTableViewRect(const ScrollView* view, const CZRLayer* widget)
 {
     return view && widget->getTouch() && view->viewContains(widget->getTouch()->location);
+}
+
+void SetscrollviewEnable(ScrollView* view)
+{
+    view->setTouchEnabled(!ShellLink::get().isPopupShown(kPopupGuide));
 }

@@ -4,6 +4,7 @@
 #include "Host.h"
 #include "HostBridge.h"
 #include "MoneyAction.h"
+#include "PlatformManager.h"
 #include "Player.h"
 #include "ScreenTable.h"
 #include "SpeShield.h"
@@ -101,6 +102,20 @@ TEST_F(GameManagerTest, ComingBackToAFightWithoutAConnectionLogsInAgain)
     EXPECT_EQ(director().timeScale(), 1);
     EXPECT_FALSE(stateCenter()->isWaitShown());
     EXPECT_FALSE(popups()->getGameNotice()->isVisible());
+}
+
+TEST_F(GameManagerTest, AReceiptWaitsWhileTheConnectionIsLostOrNotLoggedIn)
+{
+    PlatformManager& platform = *PlatformManager::Instance();
+    platform.HVPayCheck("1,ann,sign,lost");
+    gameManager()->runScene(kSceneStateModeSel);
+    gameManager()->setConnectStart(true);
+    platform.HVPayCheck("1,ann,sign,early");
+    EXPECT_THAT(sent->types(), IsEmpty());
+
+    gameManager()->runScene(kSceneStateMainMenu);
+    platform.CheckPayOrders();
+    EXPECT_THAT(sent->types(), ElementsAre(12250, 12250));
 }
 
 TEST_F(GameManagerTest, OnlyASoundBattleSpeedIsTakenFromTheSettings)

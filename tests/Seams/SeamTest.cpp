@@ -31,4 +31,14 @@ TEST(Seam, TheEndOfAPredecessorLeavesItsSuccessorInPlace)
     EXPECT_EQ(&Bell::get(), &second);
 }
 
+TEST(Seam, TheEndOfASuccessorHandsBackToTheNewestThatStillLives)
+{
+    LoudBell first;
+    auto second = std::make_unique<LoudBell>();
+    auto third = std::make_unique<LoudBell>();
+    second.reset();
+    third.reset();
+    EXPECT_EQ(&Bell::get(), &first);
+}
+
 } // namespace

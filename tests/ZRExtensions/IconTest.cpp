@@ -70,10 +70,12 @@ TEST_F(IconTest, TheSourceDecidesWhatARewardsKindMeans)
         bool marked;
     } steps[] = {
         {kRewardBagItem, 4, kFragment, fragment, fragmentName, 0.9f, true},
-        {kRewardDailyTask, 1, 0, fragment, fragmentName, 1, false},
+        {kRewardDailyLogin, 3, 0, fragment, fragmentName, 1, false},
+        {kRewardMainTask, 5, kFragment, fragment, fragmentName, 0.9f, true},
+        {kRewardDailyTask, 1, 0, "new_ui/Icons_Exp.png", textOf(40465), 1, false},
         {kRewardDailyTask, 2, 0, "new_ui/Icon_Golds.png", textOf(40419), 1, false},
         {kRewardDailyLogin, 2, 0, "new_ui/Icon_Diamonds.png", textOf(40093), 1, false},
-        {kRewardAchievement, 3, 1, "new_ui/Icon_Diamonds.png", textOf(40093), 1, false},
+        {kRewardAchievement, 3, 1, head, textOf(tables->getHeroInfo(1)->NameID), 0.9f, false},
         {kRewardBossRankMail, 4, kFragment, fragment, fragmentName, 1, false},
         {kRewardVip, 3, 1, head, textOf(tables->getHeroInfo(1)->NameID), 0.9f, false},
         {kRewardVip, 4, kUnknown, head, "", 1, false},

@@ -90,6 +90,9 @@ void CCommonReward::_setRewardInfo()
 
         const T_RewardInfos& reward = m_Rewards[index];
         slot.background->setPosition(slotPosition(index, m_Rewards.size()));
+        // A reward that the game doesn't know must not pass for the one that stood here before.
+        slot.icon->setPicture(kIconGloss);
+        slot.name->setString({});
         SetRewardIconInfo(m_Source, slot.icon, slot.name, reward.kind, reward.id);
         slot.count->setNumber(reward.count);
     }

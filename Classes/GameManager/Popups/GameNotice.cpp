@@ -2,8 +2,8 @@
 
 #include "PlatformManager.h"
 #include "ScrollView.h"
-#include "TextLabel.h"
 #include "Toolkit.h"
+#include "ZRLabelTTF.h"
 #include "screen_events.h"
 
 namespace {
@@ -45,7 +45,7 @@ void CGameNotice::showText(const std::string& text)
     if (m_TextView)
         m_TextView->removeFromParent();
 
-    TextLabel* label = TextLabel::create(text, "ArialRoundedMTBold", 22);
+    TextLabel* label = TextLabel::create(text, kRoundedFont, 22);
     label->setBox({kTextWidth, 0});
     label->setHorizontalAlignment(HAlign::Left);
     const float height = std::max(label->textSize().height, kViewSize.height);
