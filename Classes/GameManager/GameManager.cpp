@@ -89,10 +89,18 @@ bool CGameManager::initBattleTest()
         m_Battle = std::make_unique<PveBattle>();
 
     const auto dungeon = static_cast<uint16_t>(Store::getInt("MapID", kOfflineDungeonId));
-    if (!setUpOfflineFight(*m_Battle, dungeon, kOfflineTeam))
-        return false;
-    m_Battle->Start();
-    return true;
+    if (setUpOfflineFight(*m_Battle, dungeon, kOfflineTeam)) {
+        m_Battle->Start();
+        return true;
+    }
+
+    // The player may log in instead, and needs the network and the real tables then.
+    m_BattleTest = false;
+    m_SheetGroupsLoaded = 0;
+    m_Battle.reset();
+    CStaticDB::RemoveInstance();
+    CStaticDB::Instance()->initMapResume();
+    return false;
 }
 
 void CGameManager::reLogin()
