@@ -58,11 +58,12 @@ void HeroSlotPanel::_build()
     m_Countdown = countdown;
     countdown.picture({63, 16}, "BattleRoundPrgBg.png");
     m_RoundPrg = countdown.bar({63, 15}, "BattleRoundPrg_1.png");
-    m_RoundMax = countdown.picture({30, 24}, "BattleRoundMax.png");
+    m_RoundMax = countdown.group({30, 24}).scale(1.4f).picture({}, "BattleRoundMax.png");
     m_ReadyMark = box.picture({60, 60}, "UniqueReady.png").hidden();
 
     m_UniStartIcon = fighter.picture(kMarkPlace, "UniStartIcon.png").scale(0.85f).hidden();
     m_ReviveIcon = fighter.picture(kIconPlace, "HeroReviveIcon.png").hidden();
+    fighter.picture({0, 179}, "MonsterHp_Bg.png").scale(1.12f, 1.3f);
     m_RedHpBar = fighter.bar({0, 179}, "new_ui/HP_GreenPro.png");
     m_HpBar = fighter.bar({0, 179}, "new_ui/HP_RedPro.png");
     m_HpLabel = fighter.text({0, 179}, 51).fit(108);
