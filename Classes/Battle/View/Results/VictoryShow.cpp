@@ -130,7 +130,7 @@ void VictoryShow::_creatLevelUpAct()
     panel.text({310, 345}, 43, textOf(40481), {300, 50}, Align::Left).fit(195);
     panel.picture({385, 345}, "new_03/StrengthIcon.png").scale(0.5f);
     panel.text({565, 345}, 43, fmt::format("+{}", stamina), {300, 50}, Align::Left);
-    panel.text({320, 150}, 41, textOf(40186)).color(kGold).run(pulse(0.6f, 1.1f, 1));
+    panel.text({320, 150}, 41, textOf(40800)).color(kGold).run(pulse(0.6f, 1.1f, 1));
 }
 
 void VictoryShow::_createGet()
