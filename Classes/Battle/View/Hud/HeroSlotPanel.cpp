@@ -63,7 +63,7 @@ void HeroSlotPanel::_build()
 
     m_UniStartIcon = fighter.picture(kMarkPlace, "UniStartIcon.png").scale(0.85f).hidden();
     m_ReviveIcon = fighter.picture(kIconPlace, "HeroReviveIcon.png").hidden();
-    fighter.picture({0, 179}, "MonsterHp_Bg.png").scale(1.12f, 1.3f);
+    fighter.picture({0, 179}, "new_ui/HP_Trough.png");
     m_RedHpBar = fighter.bar({0, 179}, "new_ui/HP_GreenPro.png");
     m_HpBar = fighter.bar({0, 179}, "new_ui/HP_RedPro.png");
     m_HpLabel = fighter.text({0, 179}, 51).fit(108);

@@ -20,7 +20,7 @@ bool CBattleDefeat::init()
     frame.picture({320, 800}, "new_ui/RibandBG.png");
     m_NameLabel = frame.text({320, 810}, 43).fit(400);
     frame.picture({320, 700}, "new_03/BeStrongIcon.png");
-    frame.text({320, 615}, 39, textOf(40487), {520, 70}, Align::MiddleCenter);
+    frame.text({320, 628}, 39, textOf(40487), {520, 70}, Align::MiddleCenter);
     frame.button({320, 195}, "new_ui/btn_6.png", &CBattleDefeat::OnSureBtnClicked).caption(textOf(40007), 43, {0, 2});
     m_Entrance = frame.group();
     return true;
