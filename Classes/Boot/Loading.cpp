@@ -17,13 +17,12 @@ constexpr int kQuestionnaireLevel = 8;
 /// A guide whose deed is done needs no showing, even if its end never reached the server.
 void catchUpWithGuides()
 {
-    gameManager()->setPopupShow(kPopupGuide, false);
+    popups()->abandonGuide();
     GuideEvents& guide = GuideEvents::get();
-    guide.setInGuide(false);
     if (player().isFinishInitSel())
-        guide.requGuideFinished(kStarterHeroGuide);
+        guide.requGuideFinished(kGuideFirstHero);
     if (!player().getName().empty())
-        guide.requGuideFinished(kNamingGuide);
+        guide.requGuideFinished(kGuideNaming);
 }
 
 /// Each stage of the tutorial has the guide of its own number. False when all are done.

@@ -12,7 +12,10 @@
 #include "InitName.h"
 #include "InitSelPet.h"
 #include "Loading.h"
+#include "Guide.h"
 #include "MainMenu.h"
+#include "Plot.h"
+#include "StoryResume.h"
 #include "ModeSel.h"
 #include "Setting_Sound.h"
 #include "SpeShield.h"
@@ -43,7 +46,7 @@ constexpr PopupRow kPopups[] = {
     {kPopupSettingSound,     make<CSetting_Sound>},
     {kPopupReadMail,         absent},
     {kPopupInitName,         make<CInitName>,         -1, PopupRow::kNever},
-    {kPopupGuide,            absent,                  -1, PopupRow::kNever},
+    {kPopupGuide,            make<CGuide>,            -1, PopupRow::kNever},
     {kPopupChangeHeroInfo,   absent,                  -2},
     {kPopupFriendFunction,   absent},
     {kPopupItemFunsion,      absent},
@@ -53,14 +56,14 @@ constexpr PopupRow kPopups[] = {
     {kPopupDropInfo,         absent},
     {kPopupDungeonCheckInfo, make<CDungeonCheckInfo>},
     {kPopupAddYrjpFriend,    absent,                  -2},
-    {kPopupStoryResume,      absent,                   0, PopupRow::kNotByBackKey},
+    {kPopupStoryResume,      make<CStoryResume>,       0, PopupRow::kNotByBackKey},
     {kPopupCommonReward,     make<CCommonReward>,      1},
     {kPopupTowerRewardPre,   absent},
     {kPopupTowerRank,        absent},
     {kPopupMonthCardTip,     absent},
     {kPopupBossAwardRank,    absent},
     {kPopupEggTwisted,       absent},
-    {kPopupPlot,             absent,                  -1, PopupRow::kNotByBackKey},
+    {kPopupPlot,             make<CPlot>,             -1, PopupRow::kNotByBackKey},
     {kPopupCartoon,          make<CCartoon>,           0, PopupRow::kNotByBackKey},
     {kPopupGameVip,          absent},
     {kPopupMonthSignIn,      absent,                  -1},

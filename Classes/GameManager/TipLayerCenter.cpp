@@ -148,6 +148,12 @@ void CTipLayerCenter::pauseGuide()
         getPopup(kPopupGuide)->setShow(false);
 }
 
+void CTipLayerCenter::abandonGuide()
+{
+    pauseGuide();
+    GuideEvents::get().setInGuide(false);
+}
+
 void CTipLayerCenter::finishGuide(int guide)
 {
     if (hasTutorial())

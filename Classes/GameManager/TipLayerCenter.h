@@ -103,6 +103,8 @@ public:
     void noticeGuideContinue();
     /// Hides the guide and leaves it running.
     void pauseGuide();
+    /// Hides the guide and ends it where it stands.
+    void abandonGuide();
     void finishGuide(int guide);
 
     /// The animation of a world on the dungeon map, counted from 0; null for any other number.

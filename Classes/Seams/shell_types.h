@@ -91,9 +91,7 @@ enum E_Popup : uint8_t {
 
 /// The guides of guide.tsv that the code knows by name. Those of the tutorial fights have the numbers of their stages.
 enum E_Guide : uint8_t {
-    kGuideFling = 1,
     kGuideFriendSkill = 2,
-    kGuideUniqueSkill = 4,
     kGuideFirstHero = 5,
     kGuideNaming = 6,
     kGuideTeam = 7,

@@ -27,30 +27,9 @@ constexpr int kVictoryMs = 5000;
 constexpr uint8_t kDimmed = 120;
 constexpr uint8_t kOpaque = 255;
 
-constexpr int kAidHeroGuide = 10;
-constexpr int kWeakPointGuide = 18;
-
 bool isFirstVisit(const PveBattle& battle)
 {
     return !ShellLink::get().isBattleTest() && PlayerLink::get().getDungeonScore(battle.GetBaseID()) == 0;
-}
-
-/// The first four stages each have the guide of their own number.
-void offerGuide(const PveBattle& battle)
-{
-    ShellLink& shell = ShellLink::get();
-    if (shell.isBattleTest() || shell.isPopupShown(kPopupPlot))
-        return;
-
-    const uint16_t stage = battle.GetBaseID();
-    if (stage == 1 || stage == 2 || stage == 4) {
-        shell.openGuide(stage);
-    } else if (stage == 3 && battle.GetRound() == 2) {
-        shell.openGuide(stage);
-        shell.finishGuide(stage);
-    } else if (stage != 3 && battle.GetAidPos() != kNoSlot) {
-        shell.openGuide(kAidHeroGuide);
-    }
 }
 
 bool hasDeadBoss(std::span<const Monster> monsters)
@@ -187,7 +166,7 @@ void PveBattle::_enterHeroAtkReady()
 {
     for (Monster* monster : GetLivingMonsters()) {
         if (monster->IsWeak() && m_WeakPlan.show(*monster))
-            ShellLink::get().openGuide(kWeakPointGuide);
+            ShellLink::get().openGuide(kGuideWeakPoint);
         monster->CaltBuffRound(BuffPhase::Attack);
         monster->RefreshBuffIcons();
     }
@@ -196,7 +175,26 @@ void PveBattle::_enterHeroAtkReady()
     const bool inDialogue = isFirstVisit(*this) && PlotEvents::get().openPlot(m_BaseID, moment, GetBatch());
     if (m_bAutoBattle && !inDialogue)
         BattleView::get().StartAutoBattle();
-    offerGuide(*this);
+    if (!ShellLink::get().isPopupShown(kPopupPlot))
+        OfferGuide();
+}
+
+/// The first four stages each have the guide of their own number.
+void PveBattle::OfferGuide() const
+{
+    ShellLink& shell = ShellLink::get();
+    if (shell.isBattleTest())
+        return;
+
+    const uint16_t stage = GetBaseID();
+    if (stage == 1 || stage == 2 || stage == 4) {
+        shell.openGuide(stage);
+    } else if (stage == 3 && GetRound() == 2) {
+        shell.openGuide(stage);
+        shell.finishGuide(stage);
+    } else if (stage != 3 && GetAidPos() != kNoSlot) {
+        shell.openGuide(kGuideCallHelper);
+    }
 }
 
 void PveBattle::_enterUniqueSklEftWait()
@@ -331,11 +329,16 @@ void PveBattle::_enterSendOverMsg()
     _restoreOwnHero();
     BattleView::get().getPropUIMg()->clearWithCleanup(true);
 
-    ShellLink& shell = ShellLink::get();
-    if (shell.isBattleTest())
+    if (ShellLink::get().isBattleTest())
         return;
     if (getScore() > 0 && isFirstVisit(*this) && PlotEvents::get().openPlot(m_BaseID, kPlotAtEnd, 0))
         return;
+    ReportEnd();
+}
+
+void PveBattle::ReportEnd() const
+{
+    ShellLink& shell = ShellLink::get();
     shell.registerWaitControl();
     shell.setPopupShow(kPopupSettingSound, false);
     fight::sendLeave(*this);

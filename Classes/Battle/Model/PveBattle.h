@@ -65,6 +65,9 @@ public:
     void SetState(E_PveBattle_State state);
     /// Ends the fight as it stands.
     void Dispose() { SetState(kPveStateSendOverMsgToSrv); }
+    // What a dialogue holds back until it closes
+    void OfferGuide() const;
+    void ReportEnd() const;
 
     // Reviving
 

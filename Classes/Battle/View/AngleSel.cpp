@@ -1,5 +1,6 @@
 #include "AngleSel.h"
 
+#include "Actions.h"
 #include "BattleUI.h"
 #include "Descriptions.h"
 #include "Shell.h"
@@ -27,6 +28,7 @@ void standAttacker(E_HeroUI_State state)
 
 void CAngleSel::touchBagan(Vec2 point)
 {
+    endDemonstration();
     m_bTouching = true;
     m_StartPos = point;
 }
@@ -69,6 +71,26 @@ void CAngleSel::touchEnded()
 void CAngleSel::touchCancelled()
 {
     _touchOver(kHeroUIStateReady);
+}
+
+void CAngleSel::demonstrate(Vec2 pull, float seconds)
+{
+    if (m_bTouching)
+        return;
+    _prepare();
+    setRotation(-GetVectorAngle(toPoint(pull)));
+    setScaleX(0);
+    setVisible(true);
+    run(scaleTo(seconds, pull.length() / kNormalPull, 1));
+}
+
+void CAngleSel::endDemonstration()
+{
+    if (m_bTouching)
+        return;
+    stopAllActions();
+    setVisible(false);
+    m_bArrowSet = false;
 }
 
 void CAngleSel::_prepare()

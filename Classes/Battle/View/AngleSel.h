@@ -14,6 +14,10 @@ public:
     void touchEnded();
     void touchCancelled();
 
+    /// For the tutorial: grows as if a finger pulled back by so much. A real finger has the right of way.
+    void demonstrate(engine::Vec2 pull, float seconds);
+    void endDemonstration();
+
 private:
     void _prepare();
     void _aim(engine::Vec2 pull);

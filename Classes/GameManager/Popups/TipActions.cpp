@@ -129,8 +129,7 @@ void leaveBattle()
     if (!reach<BattleView>())
         return;
     gameManager()->getPveBattle()->Dispose();
-    gameManager()->setPopupShow(kPopupGuide, false);
-    GuideEvents::get().setInGuide(false);
+    popups()->abandonGuide();
 }
 
 void callNextWave()

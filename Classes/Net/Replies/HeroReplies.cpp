@@ -62,7 +62,7 @@ void NetWorker::_msg_Function_RespFormationHero(const MSG_RESP_FORMATION_HERO& r
     if (HeroMenuEvents::exists()) {
         hub().setLayerState(kMainLayerHeroMenu);
         HeroMenuEvents::get().changeHero();
-        shell().openGuide(kFormationGuide);
+        shell().openGuide(kGuideAdventure);
     }
 }
 

@@ -10,9 +10,6 @@
 
 namespace replies {
 
-/// The guides of the tutorial that a reply opens or finishes.
-enum Guide { kStarterHeroGuide = 5, kNamingGuide, kTeamGuide, kFormationGuide };
-
 inline CPlayer& player()
 {
     return *CPlayer::Instance();

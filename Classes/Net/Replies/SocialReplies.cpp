@@ -10,14 +10,14 @@ namespace {
 /// The two guides after the naming teach changing the team, for which a hero must be left over.
 void continueTutorialAfterNaming()
 {
-    shell().finishGuide(kNamingGuide);
-    if (player().getGuidePrg() & 1 << (kTeamGuide - 1)) {
-        shell().openGuide(kFormationGuide);
+    shell().finishGuide(kGuideNaming);
+    if (GuideEvents::get().isGuideFinished(kGuideTeam)) {
+        shell().openGuide(kGuideAdventure);
     } else if (player().getHeroInfoNums() > CPlayer::kMainSlots) {
-        shell().openGuide(kTeamGuide);
+        shell().openGuide(kGuideTeam);
     } else {
-        shell().finishGuide(kTeamGuide);
-        shell().finishGuide(kFormationGuide);
+        shell().finishGuide(kGuideTeam);
+        shell().finishGuide(kGuideAdventure);
     }
 }
 

@@ -8,7 +8,7 @@ namespace {
 void finishStarterHeroChoice()
 {
     player().setFinishInitSel(true);
-    shell().finishGuide(kStarterHeroGuide);
+    shell().finishGuide(kGuideFirstHero);
     enterHub();
 }
 

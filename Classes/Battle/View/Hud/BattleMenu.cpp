@@ -18,7 +18,6 @@
 
 namespace {
 
-constexpr int kAidHeroGuide = 10;
 constexpr int kStarsForAutoBattle = 3;
 constexpr int kBossLeavesShaking = 2;
 
@@ -31,7 +30,7 @@ bool offersAutoBattle()
 
 bool isTeachingAidHero()
 {
-    return popups()->isShown(kPopupGuide) && GuideEvents::get().getCurGuidePrg() == kAidHeroGuide;
+    return popups()->isShown(kPopupGuide) && GuideEvents::get().getCurGuidePrg() == kGuideCallHelper;
 }
 
 /// Gives the attacker's view and its rings to the hero that the next launch will send.
