@@ -91,7 +91,7 @@ void CInitSelPet::createPanel(const Page& page)
 void CInitSelPet::setUpdate(bool show, unsigned)
 {
     if (show)
-        ShellLink::get().openGuide(replies::kGuideFirstHero);
+        ShellLink::get().openGuide(kGuideFirstHero);
 }
 
 uint8_t CInitSelPet::getSelIdx() const
