@@ -9,16 +9,16 @@
 #include "DownXML.h"
 #include "DungeonCheckInfo.h"
 #include "GameLogo.h"
+#include "Guide.h"
 #include "InitName.h"
 #include "InitSelPet.h"
 #include "Loading.h"
-#include "Guide.h"
 #include "MainMenu.h"
-#include "Plot.h"
-#include "StoryResume.h"
 #include "ModeSel.h"
+#include "Plot.h"
 #include "Setting_Sound.h"
 #include "SpeShield.h"
+#include "StoryResume.h"
 
 namespace {
 

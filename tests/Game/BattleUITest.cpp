@@ -19,7 +19,13 @@ namespace {
 /// A fight as the server would have begun it.
 class BattleUITest : public ShellTest {
 protected:
-    BattleUITest() { load(); }
+    BattleUITest()
+    {
+        load();
+        // Neither guides nor dialogues hold it up.
+        CPlayer::Instance()->setGuidePrg(~0);
+        plots.emplace();
+    }
 
     static void begin(uint16_t stage = kOfflineDungeonId, std::span<const OfflineHero> team = kOfflineTeam)
     {
@@ -37,6 +43,8 @@ protected:
     }
 
     static bool hasLaunched() { return battle().GetState() != kPveStateHeroAtkReady; }
+
+    std::optional<PlotEvents> plots;
 
     static int count(std::string_view picture)
     {

@@ -46,6 +46,10 @@ TEST_F(HubReplies, RefiningNothingPromisesNoYield)
 
 TEST_F(HubReplies, NamingLeadsOnToTheTeamGuideOnlyWithAHeroToSpare)
 {
+    struct : GuideEvents {
+        bool isGuideFinished(int guide) const override { return guide == finished; }
+        int finished = 0;
+    } guides;
     const auto name = [this] {
         player().setTempName("Ann");
         receive(encode(MSG_RESP_PLAYER_NAME{}));
@@ -55,7 +59,7 @@ TEST_F(HubReplies, NamingLeadsOnToTheTeamGuideOnlyWithAHeroToSpare)
     EXPECT_THAT(shell.finishedGuides, ElementsAre(6, 7, 8));
     own({5});
     name();
-    player().setGuidePrg(1 << 6);
+    guides.finished = kGuideTeam;
     name();
     EXPECT_THAT(shell.openedGuides, ElementsAre(7, 8));
 

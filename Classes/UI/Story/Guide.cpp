@@ -82,7 +82,7 @@ void CGuide::onHide()
 
 bool CGuide::onTouchBegan(const Touch& touch)
 {
-    if (!m_Speech->isVisible())
+    if (!isSpeaking())
         return m_Dim->isVisible() && !m_ClickArea->boundingBox().contains(toNodeSpace(touch.location));
 
     playClick();
@@ -99,7 +99,8 @@ int CGuide::getCurGuidePrg() const
 
 bool CGuide::isGuideFinished(int guide) const
 {
-    return guide < 1 || guide > kLastGuide || (CPlayer::Instance()->getGuidePrg() & bitOf(guide)) || leadsNowhere(guide);
+    return guide < 1 || guide > kLastGuide || (CPlayer::Instance()->getGuidePrg() & bitOf(guide)) ||
+           leadsNowhere(guide);
 }
 
 void CGuide::requGuideFinished(int guide)
@@ -182,7 +183,8 @@ void CGuide::_setSlide(const T_GuidePage& page)
 {
     Vec2 from = pointOf(page.Pos);
     Vec2 to = pointOf(page.EndPos);
-    if (const Hero* hero = isInBattle() ? battle().GetAttackHero() : nullptr; hero && m_Guide->ID != kGuideFriendSkill) {
+    if (const Hero* hero = isInBattle() ? battle().GetAttackHero() : nullptr;
+        hero && m_Guide->ID != kGuideFriendSkill) {
         from = toVec(hero->GetPosition()) + Vec2(0, 120);
         to = toVec(hero->GetPosition()) - Vec2(0, 120);
     }

@@ -33,6 +33,8 @@ public:
     bool isInGuide() const override { return m_InGuide; }
     void setInGuide(bool running) override { m_InGuide = running; }
     int getCurGuidePrg() const override;
+    /// A line is shown, which any tap moves on.
+    bool isSpeaking() const { return isVisible() && m_Speech->isVisible(); }
 
     /// So is one that would lead to a screen which the game doesn't have, but the server isn't told that.
     bool isGuideFinished(int guide) const override;

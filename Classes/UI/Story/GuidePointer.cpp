@@ -56,9 +56,9 @@ void GuidePointer::showDrag(Vec2 from, Vec2 to)
     const float seconds = (from - to).length() / kDragSpeed;
     takeUp("new_ui/Finger_1.png", kFingertip);
     setPosition(from);
-    run(forever(sequence(delay(0.8f), call(this, &GuidePointer::press),                           //
+    run(forever(sequence(delay(0.8f), call(this, &GuidePointer::press),                                      //
                          delay(1), call(this, &GuidePointer::drag, from - to, seconds), moveTo(seconds, to), //
-                         delay(0.8f), call(this, &GuidePointer::release),                         //
+                         delay(0.8f), call(this, &GuidePointer::release),                                    //
                          delay(0.8f), call(this, &GuidePointer::returnTo, from))));
 }
 

@@ -16,7 +16,8 @@ const T_PlotInfo* findPlot(uint16_t dungeon, E_Plot_Moment moment, uint8_t wave)
     if (!stage)
         return nullptr;
     for (const uint16_t id : stage->PlotIDs)
-        if (const T_PlotInfo* plot = id != 0 ? tables->getPlotInfo(id) : nullptr; plot && plot->Slot == moment && plot->SubSlot == wave)
+        if (const T_PlotInfo* plot = id != 0 ? tables->getPlotInfo(id) : nullptr;
+            plot && plot->Slot == moment && plot->SubSlot == wave)
             return plot;
     return nullptr;
 }
