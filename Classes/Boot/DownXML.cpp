@@ -46,6 +46,9 @@ void CDownXML::setUpdate(bool show, unsigned)
     // The connection that led here has done its work; should its server hang up, nothing is lost.
     NetWorker::Instance()->DisConnect();
     gameManager()->setConnectStart(false);
+    // These two outlast a lost connection. The loading screen brings them back if they are still due.
+    gameManager()->setPopupShow(kPopupGuide, false);
+    gameManager()->setPopupShow(kPopupInitName, false);
     showProgress(40117);
     downXML();
 }

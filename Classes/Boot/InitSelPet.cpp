@@ -29,7 +29,7 @@ bool CInitSelPet::init()
     if (!CZRUpdateLayer::init())
         return false;
 
-    addChild(CTeamDisplay_Sky::create());
+    Page(this).add({}, CTeamDisplay_Sky::create())->coverWindow();
     const auto stage = Page(this).area();
     m_Carousel = stage.add({}, HeroCarousel::create(kOfferedHeroes, [this] { _setPetInfo(); }));
     stage.picture({55, 540}, "new_03/ArrowLeft.png").run(pulse(1, 1.5f, 1.2f));

@@ -17,7 +17,5 @@ bool CLogin::init()
 void CLogin::addValley(Node* screen)
 {
     const auto valley = Page(screen).picture({320, 480}, "new_02/Logebg.jpg");
-    const CZRResolution* window = CZRResolution::Instance();
-    const Size size = valley->contentSize();
-    valley.scale(std::max({1.f, window->getDesWidth() / size.width, window->getDesHeight() / size.height}));
+    valley.scale(std::max(1.f, CZRResolution::Instance()->getDesHeight() / valley->contentSize().height));
 }

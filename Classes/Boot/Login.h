@@ -8,6 +8,6 @@ public:
     static CLogin* create() { return engine::makeWithInit<CLogin>(); }
     bool init() override;
 
-    /// The valley alone, grown to cover the window, for a screen whose 640 x 960 stand in the middle.
+    /// The valley alone, grown to the height of a tall window, for a screen whose 640 x 960 stand in the middle.
     static void addValley(engine::Node* screen);
 };

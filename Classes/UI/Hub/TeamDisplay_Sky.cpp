@@ -28,6 +28,14 @@ bool CTeamDisplay_Sky::init()
     return true;
 }
 
+void CTeamDisplay_Sky::coverWindow()
+{
+    const Rect tile = m_Far[0]->boundingBox();
+    setAnchorPoint({});
+    setScaleY(CZRResolution::Instance()->getDesHeight() / tile.size.height);
+    setPositionY(-tile.origin.y * scaleY());
+}
+
 void CTeamDisplay_Sky::update(float)
 {
     for (int i = 0; i < 2; ++i) {

@@ -10,6 +10,8 @@ public:
     static CTeamDisplay_Sky* create() { return engine::makeWithInit<CTeamDisplay_Sky>(); }
     bool init() override;
     void update(float seconds) override;
+    /// Stretches it to the height of the window, for a screen without bars that hide its edges.
+    void coverWindow();
 
 private:
     void onShow(unsigned) override;
