@@ -21,7 +21,13 @@ bool isPendingDungeon(uint16_t dungeon)
 
 void refuseEntry(uint16_t dungeon, const std::string& prefix = {})
 {
-    showInfoText(prefix + formatText(40172, CStaticDB::Instance()->getDungeonName(dungeon)));
+    const std::string text = prefix + formatText(40172, CStaticDB::Instance()->getDungeonName(dungeon));
+    // The tutorial has no screen to stay on; a new login is its way on.
+    if (dungeon >= kFirstTutorialDungeon && dungeon <= kLastTutorialDungeon &&
+        shell().getSceneState() != kSceneStateMainMenu)
+        shell().openCommonTip(text, "", kTipNetLost);
+    else
+        showInfoText(text);
     ReadyInfoEvents::get().entryRefused();
 }
 
