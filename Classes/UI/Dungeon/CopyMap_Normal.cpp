@@ -12,8 +12,8 @@
 
 namespace {
 
-/// Above the buildings.
-enum MapZ { kPathZ = 6, kNameZ = 10, kMarkZ = 11 };
+/// Paths lie behind the buildings, names and marks in front.
+enum MapZ { kPathZ = 0, kNameZ = 10, kMarkZ = 11 };
 
 /// What the table of worlds doesn't say of a world's place on the map.
 struct Placement {
@@ -31,11 +31,11 @@ constexpr Placement kPlacements[CTipLayerCenter::kCopyMapSkeletons] = {
     {2, 428, {137, 508}, {-75, -70}},
     {3, 422, {315, 512}, {-95, 15}},
     {3, 360, {489, 460}, {-90, 40}},
-    {2, 459, {480, 570}, {60, -65}},
-    {4, 550, {325, 650}, {80, 10}},
-    {4, 520, {147, 605}, {75, 10}},
-    {1, 653, {221, 738}, {-65, -50}},
-    {2, 652, {464, 742}, {-130, 10}},
+    {2, 500, {505, 598}, {70, -72}},
+    {4, 552, {325, 650}, {98, -18}},
+    {4, 550, {122, 644}, {100, 2}},
+    {1, 672, {236, 758}, {-80, -42}},
+    {2, 668, {464, 757}, {-115, 0}},
 };
 // clang-format on
 

@@ -50,7 +50,7 @@ bool CDungeon_Normal::init()
     panel.picture({150, 38}, "new_ui/icon_star.png");
     m_StarTotal = panel.text({255, 37}, 39, {}, {150, 50}, Align::Left);
     for (size_t i = 0; i < m_Chests.size(); ++i)
-        m_Chests[i] = panel.add(Vec2(410 + 78 * i, 72), StarChest::create([this, i] { OnRewardBtnClicked(i); }));
+        m_Chests[i] = panel.add(Vec2(410 + 78 * i, 73), StarChest::create([this, i] { OnRewardBtnClicked(i); }));
 
     m_List = frame.list(145, 490);
     frame.backTo(kMainLayerCopyMain);

@@ -30,7 +30,7 @@ bool CReinSel::init()
     const HubFrame frame(this);
     frame.titlePicture("new_ui/Reinsel_title_1.png");
     frame.top.button({583, 800}, "new_ui/btn_Refresh.png", &CReinSel::OnRefreshClicked);
-    m_List = frame.list(165, 570);
+    m_List = frame.list(145, 590);
 
     const auto nobody = Page(this).area();
     nobody.text({320, 500}, 40, textOf(40582));

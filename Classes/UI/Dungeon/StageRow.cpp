@@ -38,7 +38,10 @@ void StageRow::build(const T_DungeonInfo& stage, int number)
     row.picture({-90, -23}, "new_ui/CallNum_BG.png");
     row.text({-90, -23}, 39, std::to_string(stage.Manual));
 
-    m_NewMark = row.picture({225, -18}, "new_ui/icon_customs.png").run(pulse(0.3f, 0.85f, 1));
+    const auto newMark = row.group({225, -20});
+    newMark.picture({-36, 2}, "new_ui/icon_customs.png").run(pulse(0.3f, 0.8f, 0.92f));
+    newMark.picture({24, 0}, "new_ui/NewStage.png");
+    m_NewMark = newMark;
     m_PerfectMark = row.picture({90, -19}, "new_ui/PerfectClear.png").scale(0.85f);
     m_SweepButton = row.button({225, -19}, "new_ui/btn_6.png", textOf(40424), &StageRow::OnSweepBtnClicked).scale(0.9f);
 }

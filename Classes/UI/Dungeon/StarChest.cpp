@@ -12,8 +12,8 @@ StarChest* StarChest::create(std::function<void()> onClaim)
                         .run(forever(animate(numberedPictures("new_ui/FrameAnimat_", 1, 16), 0.1f)));
     chest->m_Amount = page.text({0, -22}, 34).fit(64);
     chest->m_ClaimedMark = page.picture({-6, 25}, "new_ui/Receive_Icon.png").scale(0.75f);
-    chest->m_Star = page.picture({-14, -51}).scale(0.65f);
-    chest->m_StarsNeeded = page.text({15, -51}, 35);
+    chest->m_Star = page.picture({-14, -50}).scale(0.65f);
+    chest->m_StarsNeeded = page.text({15, -50}, 35);
     return chest;
 }
 
