@@ -138,6 +138,9 @@ public:
     Placed scale(float x, float y) const { return with(&engine::Node::setScaleX, x).with(&engine::Node::setScaleY, y); }
     Placed rotation(float degrees) const { return with(&engine::Node::setRotation, degrees); }
     Placed anchor(Vec2 anchor) const { return with(&engine::Node::setAnchorPoint, anchor); }
+    /// The node begins or ends at its position, and grows away from there.
+    Placed leftEnd() const { return anchor({0, 0.5f}); }
+    Placed rightEnd() const { return anchor({1, 0.5f}); }
     Placed color(engine::Color color) const { return with(&engine::Node::setColor, color); }
     Placed opacity(uint8_t opacity) const { return with(&engine::Node::setOpacity, opacity); }
     Placed shown(bool shown) const { return with(&engine::Node::setVisible, shown); }

@@ -18,6 +18,10 @@ Finding examineValue(Words& words)
 {
     const std::string name = words.word();
     const std::string value = Value::named(name)(words);
+    if (value == "true" || value == "false") {
+        const bool wanted = words.take("true") || !words.take("false");
+        return {(value == "true") == wanted, fmt::format("{} is {}", name, value)};
+    }
     const auto number = [&] {
         if (const auto parsed = engine::parseFloat(value))
             return *parsed;
@@ -61,7 +65,7 @@ Finding examine(Words& words)
 const char* const kConditionHelp = R"(  text TEXT               a text on the screen is or contains TEXT
   picture NAME            so does the name of a picture on the screen
   log TEXT                so does a line of the log so far
-  VALUE WORD              the value is this; also VALUE < N, with <=, > and >=
+  VALUE WORD              the value is this; also VALUE < N, with <=, > and >=; "true" may be left out
   no CONDITION            the opposite (or: not); A and B; A or B
 )";
 

@@ -38,7 +38,7 @@ bool CDungeonCheckInfo::init()
         const Page line = goals.picture(Vec2(280, 135 - 50 * i), "new_ui/CopyCriteria_BG.png");
         line.picture({56, 20}, "new_ui/CopyCriteria_Name.png");
         line.picture({492, 21}, "new_ui/icon_star.png").scale(0.7f);
-        m_Goals[i] = line.text({118, 20}, 37).anchor({0, 0.5f}).fit(350);
+        m_Goals[i] = line.text({118, 20}, 37).leftEnd().fit(350);
     }
 
     frame.picture({320, 415}, "new_ui/CopyMonster_Drop.png");

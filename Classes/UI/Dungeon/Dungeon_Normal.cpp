@@ -48,7 +48,7 @@ bool CDungeon_Normal::init()
     panel.picture({195, 37}, "new_ui/HeroListTitle_BG.png");
     panel.text({80, 37}, 39, textOf(40456));
     panel.picture({150, 38}, "new_ui/icon_star.png");
-    m_StarTotal = panel.text({255, 37}, 39, {}, {150, 50}, Align::Left);
+    m_StarTotal = panel.text({180, 37}, 39).leftEnd();
     for (size_t i = 0; i < m_Chests.size(); ++i)
         m_Chests[i] = panel.add(Vec2(410 + 78 * i, 73), StarChest::create([this, i] { OnRewardBtnClicked(i); }));
 

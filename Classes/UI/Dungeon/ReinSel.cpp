@@ -68,21 +68,21 @@ void CReinSel::addRow(const MSG_AID_DB& helper)
     const Page row =
         cell.rowButton({305, 60}, "new_ui/MinCopyCall_BG.png", [this, helper] { OnPetFrameClicked(helper); });
     const Page hero = row.add({-243, 0}, HeroPortrait::create(helper.baseId, {.attribute = true})).scale(0.88f);
-    hero.text({46, -36}, 37, formatString("+%d", advance)).anchor({1, 0.5f}).color(kGold).shown(advance > 0);
+    hero.text({46, -36}, 37, formatString("+%d", advance)).rightEnd().color(kGold).shown(advance > 0);
 
     row.picture({-50, 30}, "new_ui/CommonName_BG.png");
     row.picture({-164, 29}, "new_ui/FriendsIcons_Lv.png");
-    row.text({-146, 30}, 56, std::to_string(helper.level)).anchor({0, 0.5f});
+    row.text({-146, 30}, 56, std::to_string(helper.level)).leftEnd();
     const std::string name = helper.name.view().empty() ? textOf(40125) : helper.name.str();
-    row.text({-95, 30}, 3, name).anchor({0, 0.5f}).fit(190);
+    row.text({-95, 30}, 3, name).leftEnd().fit(190);
     row.picture({118, 30}, "new_ui/Friend_Icon.png").shown(isFriend);
-    row.text({245, 30}, 34, textOf(40431)).anchor({1, 0.5f}).fit(105);
+    row.text({245, 30}, 34, textOf(40431)).rightEnd().fit(105);
     row.text({270, 30}, 57, std::to_string(friendship)).color(kGold).fit(44);
 
     if (const T_SkillInfo* skill = uniqueSkillOf(helper.baseId)) {
         row.picture({-70, -5}, "new_ui/reinSel_titleBG.png").scale(1, 0.8f);
-        row.text({-180, -5}, 35, textOf(skill->NameID)).anchor({0, 0.5f}).color(kGold);
-        row.text({-180, -32}, 34, textOf(skill->ResumeID)).anchor({0, 0.5f}).fit(468);
+        row.text({-180, -5}, 35, textOf(skill->NameID)).leftEnd().color(kGold);
+        row.text({-180, -32}, 34, textOf(skill->ResumeID)).leftEnd().fit(468);
     }
 }
 

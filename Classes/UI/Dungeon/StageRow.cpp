@@ -28,7 +28,7 @@ void StageRow::build(const T_DungeonInfo& stage, int number)
     m_Stage = stage.ID;
     const Page row = Page(this).rowButton({}, "new_ui/MinCopyCall_BG.png", &StageRow::OnDungeonBtnClicked);
     row.picture({-105, 26}, "new_ui/CommonName_BG.png");
-    row.text({-20, 26}, 39, textOf(stage.NameID), {350, 50}, Align::Left);
+    row.text({-195, 26}, 39, textOf(stage.NameID)).leftEnd().fit(360);
     row.picture({-248, 26}, "new_ui/change_AttibuteBG.png");
     row.text({-248, 26}, 37, fmt::format("{}-{}", stage.WorldID, number));
     m_Stars = row.add({225, 30}, StarRow::create(34, 0.8f));

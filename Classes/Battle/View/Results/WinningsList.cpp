@@ -1,6 +1,6 @@
 #include "WinningsList.h"
 
-#include "Shell.h"
+#include "RewardSlot.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
 #include "result_screen.h"
@@ -62,11 +62,8 @@ void WinningsList::_addHero(uint16_t baseId)
 
 void WinningsList::_addItem(const Winnings::Pile& pile)
 {
-    const auto explain = [item = pile.item](CZRLayer* widget) {
-        playClick();
-        popups()->openItemResume(kResumeItem, item, widget->getTouch()->location);
-    };
-    const auto pane = _addEntry().onHold(explain, [] { popups()->closeItemResum(); });
+    const auto pane = _addEntry();
+    explainOnHold(pane, pile.item);
     const Page content = reveal(pane, m_Entries - 1, rewardName(Reward::Item, pile.item));
     content.icon({}, Icon::ItemFrame, pile.item).scale(0.9f);
     content.picture({}, rewardPicture(Reward::Item, pile.item)).scale(0.9f);
