@@ -139,10 +139,15 @@ TEST_F(DungeonEntryTest, EachKindOfFightNamesItsOwnStageAndUsesItsHelperUp)
     mainMenu()->getReadyInfo()->OnFighterBtnClicked();
     EXPECT_EQ(player.getTmpDungeonEnter(), kEliteStage);
     EXPECT_THAT(sent->all<MSG_REQUEST_ENTER_DUNGEON>(), ElementsAre(Truly([](auto& request) {
-                    return request.dungeonId == kStoryStage && request.aidPosition == 1 && request.aidUserId == 5;
-                }), Truly([](auto& request) {
-                    return request.dungeonId == kEliteStage && request.aidPosition == kNoAid && request.aidUserId == 0;
-                })));
+                                                                        return request.dungeonId == kStoryStage &&
+                                                                               request.aidPosition == 1 &&
+                                                                               request.aidUserId == 5;
+                                                                    }),
+                                                                    Truly([](auto& request) {
+                                                                        return request.dungeonId == kEliteStage &&
+                                                                               request.aidPosition == kNoAid &&
+                                                                               request.aidUserId == 0;
+                                                                    })));
 
     player.setFightingType(kFightingWorldBoss);
     fightWith(helper);
@@ -180,7 +185,8 @@ TEST_F(DungeonEntryTest, AWorldIsRatedByFullThirdsUpToItsFirstGap)
     } cases[] = {{2, 0, 0, 0}, {1, 1, 1, 1}, {3, 0, 3, 1}, {3, 3, 0, 2}, {3, 3, 2, 2}, {3, 3, 3, 3}};
 
     for (const auto& [first, second, third, rating] : cases) {
-        const MSG_DUNGEON_DB scores[] = {{.id = 11, .score = first}, {.id = 12, .score = second}, {.id = 13, .score = third}};
+        const MSG_DUNGEON_DB scores[] = {
+            {.id = 11, .score = first}, {.id = 12, .score = second}, {.id = 13, .score = third}};
         player.initAddDungeon(scores);
         EXPECT_EQ(ratingOf(1), rating) << int{first} << int{second} << int{third};
     }
