@@ -34,6 +34,6 @@ Placed<CZRButton> addRewardSlot(const Page& page, Vec2 at, Reward reward, uint16
         setIcon(slot, Icon::HeroFrame, id);
     else if (reward == Reward::Item)
         explainOnHold(slot, id);
-    showReward(slot.picture({}), slot.text({0, -58}, 34, {}, {116, 0}, Align::TopCenter).anchor({0.5f, 1}), reward, id);
+    showReward(slot.picture({}), slot.text({0, -58}, 34, {}, {106, 0}, Align::TopCenter).anchor({0.5f, 1}), reward, id);
     return slot;
 }

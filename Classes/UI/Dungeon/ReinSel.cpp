@@ -46,7 +46,7 @@ void CReinSel::onShow(unsigned)
     refreshReinforementInfo();
     if (!m_List->keys().empty())
         popups()->openGuide(kGuideChooseHelper);
-    m_List->setTouchEnabled(!isGuideShown());
+    SetscrollviewEnable(m_List);
 }
 
 void CReinSel::refreshReinforementInfo()
