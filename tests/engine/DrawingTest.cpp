@@ -121,11 +121,17 @@ TEST_F(Drawing, AGridShakesWhatIsInItUntilItsActionEnds)
 
 TEST_F(Drawing, ManyFilesColoursAndBlendsShareOneCall)
 {
-    for (const char* name : {"new_ui/btn_5.png", "new_ui/btn_6.png", "Map/BTMap_1.jpg", "new_ui/PromptFrame_BG.png"}) {
+    for (const char* name :
+         {"new_ui/btn_5.png", "new_ui/btn_6.png", "Pet/PetIcon_26.png", "new_ui/PromptFrame_BG.png"}) {
         addSprite(name)->setBlend(Blend::Add);
         add(ColorLayer::create(kAllRed));
     }
     EXPECT_LE(director().draw(), 1);
+}
+
+TEST_F(Drawing, BackdropsDoNotCrowdSmallPicturesOffTheirPage)
+{
+    EXPECT_NE(findPicture("Map/BTMap_1.jpg").texture, findPicture("new_ui/btn_5.png").texture);
 }
 
 TEST_F(Drawing, AFileFoundInFrontWinsOverWhatIsCached)
