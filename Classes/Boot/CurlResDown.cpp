@@ -172,7 +172,7 @@ void CCurlResDown::HttpUrlCompleted(const HttpResponse& response)
 
     noteInstalled(number);
     m_Queue.erase(number);
-    CStaticDB::Instance()->initMapResume(); // the other tables are still to be loaded
+    CStaticDB::Instance()->initMapResume(); // the other tables are read once a start, by the loading screen
     postNextRequest();
 }
 
