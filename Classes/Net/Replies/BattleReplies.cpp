@@ -28,6 +28,7 @@ void refuseEntry(uint16_t dungeon, const std::string& prefix = {})
         shell().openCommonTip(text, "", kTipNetLost);
     else
         showInfoText(text);
+    shell().setPopupShow(kPopupStoryResume, false);
     ReadyInfoEvents::get().entryRefused();
 }
 
@@ -240,8 +241,6 @@ void NetWorker::_msg_Function_RespDungeonInfo(const MSG_RESP_DUNGEON_INFO& reply
     if (!battle || !isPendingDungeon(reply.dungeonId) || !battle->InitMonsterData(reply)) {
         const uint16_t pending = player().getTmpDungeonEnter();
         refuseEntry(pending, formatString("%d,%d,", reply.dungeonId, pending));
-        if (!shell().isBattleTest())
-            shell().setPopupShow(kPopupStoryResume, false);
         return;
     }
 
