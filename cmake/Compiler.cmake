@@ -21,7 +21,8 @@ add_compile_options(-ffp-contract=off -fno-semantic-interposition)
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
     # GCC 12 sees faults inside the standard library's strings and optionals that aren't there.
-    add_compile_options(-Wsuggest-override -Wno-restrict -Wno-maybe-uninitialized)
+    add_compile_options(-Wsuggest-override -Wno-restrict -Wno-maybe-uninitialized -Wno-array-bounds
+        -Wno-stringop-overflow -Wno-stringop-overread)
 endif()
 
 find_program(MOLD mold)
