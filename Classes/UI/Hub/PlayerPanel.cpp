@@ -43,12 +43,12 @@ bool PlayerPanel::init()
 {
     const PopupFrame frame(this);
     m_Card = frame.picture({320, 500}, "new_ui/PlayerInfoBG.png");
-    frame.text({325, 850}, 43, textOf(40373));
-    frame.picture({95, 780}, "new_ui/icon_vip.png").scale(0.9f);
-    m_Vip = frame.text({290, 780}, 64, {}, kValueBox, Align::Left).color(kGold);
-    frame.picture({310, 780}, "new_ui/name_Titlebg.png").scale(0.8f);
-    m_Name = frame.text({310, 780}, 8).fit(220);
-    frame.button({525, 780}, "new_ui/btn_6.png", [] { floatTip(40408); }).caption(textOf(40557), 43, {0, 2});
+    frame.text({320, 845}, 43, textOf(40373));
+    frame.picture({95, 772}, "new_ui/icon_vip.png").scale(0.9f);
+    m_Vip = frame.text({290, 772}, 64, {}, kValueBox, Align::Left).color(kGold);
+    frame.picture({310, 772}, "new_ui/name_Titlebg.png").scale(0.8f);
+    m_Name = frame.text({310, 772}, 8).fit(220);
+    frame.button({525, 772}, "new_ui/btn_6.png", [] { floatTip(40408); }).caption(textOf(40557), 43, {0, 2});
 
     frame.panel({320, 430}, "new_ui/RechargeCellBG.png", {606, 630});
     addStanding(frame);

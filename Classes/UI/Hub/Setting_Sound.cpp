@@ -39,15 +39,15 @@ bool CSetting_Sound::init()
 {
     const PopupFrame frame(this);
     frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    frame.text({322, 655}, 41, textOf(40043));
+    frame.text({320, 642}, 41, textOf(40043));
 
     const auto addRow = [&](float y, uint16_t name) {
         frame.picture({320, y}, "new_ui/btn_7.png").scale(0.75f);
-        frame.text({180, y + 2}, 44, textOf(name)).fit(150);
+        frame.text({130, y + 2}, 44, textOf(name)).anchor({0, 0.5f}).fit(270);
         return frame.button({475, y}, switchPicture(true), &CSetting_Sound::OnSwitchBtnClicked).range(1.5f);
     };
-    m_Music = addRow(565, 40102);
-    m_Effects = addRow(465, 40103);
+    m_Music = addRow(545, 40102);
+    m_Effects = addRow(455, 40103);
 
     m_Sure = frame.button({}, "new_ui/btn_6.png", &CSetting_Sound::close).caption(textOf(40007), 37, {2, 0});
     m_Leave = frame.button({185, 365}, "new_ui/btn_5.png", &CSetting_Sound::OnExitBattleBtnClicked)
@@ -61,7 +61,7 @@ void CSetting_Sound::setEnterBattle(bool inBattle)
 {
     const bool mayLeave = inBattle && gameManager()->getPveBattle()->GetBaseID() >= kFirstFreeStage;
     m_Leave->setVisible(mayLeave);
-    m_Sure->setPosition(mayLeave ? Vec2(455, 365) : Vec2(320, 370));
+    m_Sure->setPosition(mayLeave ? Vec2(455, 365) : Vec2(320, 365));
     m_Sure->caption()->setString(textOf(mayLeave ? 40543 : 40007));
 }
 

@@ -8,6 +8,7 @@
 #include "PveBattle.h"
 #include "RenderTexture.h"
 #include "Shell.h"
+#include "SpeechBox.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
 #include "battle_screen.h"
@@ -17,6 +18,7 @@ namespace {
 /// The progress has a bit for each of them.
 constexpr int kLastGuide = 31;
 constexpr uint16_t kGuideHero = 126;
+constexpr Color kLineColor{255, 190, 90};
 constexpr Rgba kDimming{0, 0, 0, 128};
 
 enum Anchor { kAnchorMiddle, kAnchorTop, kAnchorBottom };
@@ -63,12 +65,11 @@ bool CGuide::init()
     m_ClickArea->setBlend(Blend::Erase);
     m_Pointer = page.add({}, GuidePointer::create());
 
-    const auto speech = page.area();
-    const auto box = speech.picture({320, 90}, "new_ui/GuideResumeFrame.png");
-    box.text({102, 160}, 41, textOf(40670)).color(kGreen);
-    m_LineLabel = box.text({230, 45}, 41, {}, {430, 180}, Align::TopLeft).color({252, 131, 0});
-    speech.icon({505, 135}, Icon::HeroDisplay, kGuideHero).scale(1.171875f);
-    m_Speech = speech;
+    m_Speech = page.add({}, SpeechBox::create());
+    SetHeroDisplay(m_Speech->speaker(), kGuideHero);
+    m_Speech->name()->setString(textOf(40670));
+    m_Speech->name()->setColor(kGreen);
+    m_Speech->line()->setColor(kLineColor);
 
     setTouchPriority(kPopupPriority);
     setTouchEnabled(true);
@@ -80,6 +81,12 @@ void CGuide::onHide()
     m_Pointer->putAway();
 }
 
+bool CGuide::isSpeaking() const
+{
+    return isVisible() && m_Speech->isVisible();
+}
+
+/// A hole lets touches through, and so does the whole screen while the finger shows a drag.
 bool CGuide::onTouchBegan(const Touch& touch)
 {
     if (!isSpeaking())
@@ -158,9 +165,9 @@ void CGuide::_setCurGuideInfo()
 
 void CGuide::_setDialog(uint16_t line)
 {
-    SetNodeZRPosition(m_Speech, kDesignSize.middle(), kKeepCenter, isInBattle() ? kKeepCenter : kKeepBottom);
+    SetNodeZRPosition(m_Speech, {}, kKeepCenter, isInBattle() ? kKeepCenter : kKeepBottom);
     m_Speech->setVisible(true);
-    m_LineLabel->setString(textOf(line));
+    m_Speech->line()->setString(textOf(line));
     m_Dim->setVisible(true);
     m_Dim->render(kDimming, nullptr);
     m_Pointer->putAway();

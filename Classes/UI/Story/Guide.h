@@ -7,8 +7,8 @@ namespace engine {
 class RenderTexture;
 class Sprite;
 } // namespace engine
-class CZRLabelFont;
 class GuidePointer;
+class SpeechBox;
 struct T_Guide;
 struct T_GuidePage;
 
@@ -34,7 +34,7 @@ public:
     void setInGuide(bool running) override { m_InGuide = running; }
     int getCurGuidePrg() const override;
     /// A line is shown, which any tap moves on.
-    bool isSpeaking() const { return isVisible() && m_Speech->isVisible(); }
+    bool isSpeaking() const;
 
     /// So is one that would lead to a screen which the game doesn't have, but the server isn't told that.
     bool isGuideFinished(int guide) const override;
@@ -52,9 +52,7 @@ private:
     /// Not in the scene: it is only drawn into the dimming, where it cuts the hole.
     engine::RefPtr<engine::Sprite> m_ClickArea;
     GuidePointer* m_Pointer = nullptr;
-    /// The box with the line, and who speaks it.
-    engine::Node* m_Speech = nullptr;
-    CZRLabelFont* m_LineLabel = nullptr;
+    SpeechBox* m_Speech = nullptr;
 
     const T_Guide* m_Guide = nullptr;
     size_t m_Page = 0;

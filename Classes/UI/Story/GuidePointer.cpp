@@ -36,8 +36,8 @@ CAngleSel* aimingArrow()
 
 bool GuidePointer::init()
 {
-    const auto box = Page(this).picture({80, 10}, "new_ui/FingerDialogFrame.png");
-    m_Step = box.text({70, 51}, 37).fit(120);
+    const auto box = Page(this).panel({205, 90}, "new_ui/FingerDialogFrame.png", {150, 70});
+    m_Step = box.text(box.middle(), 41).fit(130);
     m_StepBox = box;
     return true;
 }

@@ -4,6 +4,7 @@
 #include "BattleUI.h"
 #include "PveBattle.h"
 #include "Shell.h"
+#include "SpeechBox.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
 
@@ -26,13 +27,7 @@ const T_PlotInfo* findPlot(uint16_t dungeon, E_Plot_Moment moment, uint8_t wave)
 
 bool CPlot::init()
 {
-    const PopupFrame frame(this);
-    const auto box = frame.picture({320, 90}, "new_ui/GuideResumeFrame.png");
-    m_Name = box.text({}, 41).fit(170);
-    m_LeftText = box.text({230, 45}, 41, {}, {430, 180}, Align::TopLeft);
-    m_RightText = box.text({405, 45}, 41, {}, {430, 180}, Align::TopRight);
-    m_Box = box;
-    m_Portrait = frame.picture({}).scale(1.0546875f);
+    m_Speech = PopupFrame(this).add({}, SpeechBox::create());
     setTouchEnabled(true);
     return true;
 }
@@ -56,7 +51,7 @@ bool CPlot::openPlot(uint16_t dungeon, E_Plot_Moment moment, uint8_t wave)
 
 bool CPlot::onTouchBegan(const Touch&)
 {
-    if (!m_Plot || m_Portrait->hasActions())
+    if (!m_Plot || m_Speech->isSpeakerArriving())
         return true;
     if (++m_Page < m_Plot->Pages.size()) {
         _setPlotPageInfo();
@@ -83,30 +78,12 @@ void CPlot::onHide()
 void CPlot::_setPlotPageInfo()
 {
     const T_PlotPageInfo& page = m_Plot->Pages[m_Page];
-    SetHeroDisplayByImageIdx(m_Portrait, page.ImageID);
-    if (page.ImageID != m_Speaker && page.Name != m_Name->getText()) {
+    SetHeroDisplayByImageIdx(m_Speech->speaker(), page.ImageID);
+    if (page.ImageID != m_Speaker && page.Name != m_Speech->name()->getText()) {
         m_Speaker = page.ImageID;
-        m_SpeakerOnRight = !m_SpeakerOnRight;
-        _actionHero();
-        _setPosInfo();
+        m_Speech->changeSides();
     }
-    m_Name->setString(page.Name);
-    (m_SpeakerOnRight ? m_LeftText : m_RightText)->setString(page.Text);
+    m_Speech->name()->setString(page.Name);
+    m_Speech->line()->setString(page.Text);
     AudioManager::Instance()->PlayAudioEffect(page.AudioID != 0 ? page.AudioID : uint8_t{kSoundButton});
-}
-
-void CPlot::_actionHero()
-{
-    const Vec2 place(m_SpeakerOnRight ? 505 : 135, 135);
-    m_Portrait->stopAllActions();
-    m_Portrait->setPosition(place + Vec2(m_SpeakerOnRight ? 300 : -300, 0));
-    m_Portrait->run(moveTo(0.2f, place));
-}
-
-void CPlot::_setPosInfo()
-{
-    m_Box->setFlippedX(!m_SpeakerOnRight);
-    m_Name->setPosition({m_SpeakerOnRight ? 102 : 533, 160});
-    m_LeftText->setVisible(m_SpeakerOnRight);
-    m_RightText->setVisible(!m_SpeakerOnRight);
 }

@@ -5,10 +5,7 @@
 
 #include <bitset>
 
-namespace engine {
-class Sprite;
-}
-class CZRLabelFont;
+class SpeechBox;
 struct T_PlotInfo;
 
 /// The dialogues of plot.tsv, in a stage that the player hasn't won yet. A tap turns the page, and each new speaker
@@ -27,20 +24,13 @@ public:
 private:
     void onHide() override;
     void _setPlotPageInfo();
-    void _actionHero();
-    void _setPosInfo();
 
-    engine::Sprite* m_Box = nullptr;
-    engine::Sprite* m_Portrait = nullptr;
-    CZRLabelFont* m_Name = nullptr;
-    CZRLabelFont* m_LeftText = nullptr;
-    CZRLabelFont* m_RightText = nullptr;
+    SpeechBox* m_Speech = nullptr;
 
     /// Null while none is shown.
     const T_PlotInfo* m_Plot = nullptr;
     size_t m_Page = 0;
     std::bitset<kPlotAtEnd + 1> m_Spent;
-    // Who spoke last stays where they stood, also into the next dialogue.
+    /// The picture of who spoke last. They stay where they stand, also into the next dialogue.
     uint16_t m_Speaker = 0;
-    bool m_SpeakerOnRight = true;
 };
