@@ -31,6 +31,7 @@ private:
     bool addPreparedHero(const Numbers& numbers);
     bool clearStages(const Numbers& numbers);
     bool finishGuides(int first, int last);
+    bool reopenGuide(int guide);
     bool skipTutorial();
 
     const CStaticDB& m_Tables;
@@ -93,6 +94,8 @@ bool Preparation::applyNumbers(const std::string& word, const Numbers& numbers)
         return clearStages(numbers);
     if (word == "guides")
         return std::ranges::all_of(numbers, [this](int guide) { return finishGuides(guide, guide); });
+    if (word == "unguided")
+        return std::ranges::all_of(numbers, [this](int guide) { return reopenGuide(guide); });
     return false;
 }
 
@@ -147,6 +150,14 @@ bool Preparation::finishGuides(int first, int last)
         return false;
     for (int guide = first; guide <= last; ++guide)
         m_Account.guides |= 1u << (guide - 1);
+    return true;
+}
+
+bool Preparation::reopenGuide(int guide)
+{
+    if (!isBetween(guide, 1, kLastGuide))
+        return false;
+    m_Account.guides &= ~(1u << (guide - 1));
     return true;
 }
 
