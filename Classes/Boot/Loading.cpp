@@ -2,6 +2,7 @@
 
 #include "PlatformManager.h"
 #include "ReplyHelpers.h"
+#include "MainMenu.h"
 #include "Shell.h"
 #include "Store.h"
 #include "Toolkit.h"
@@ -72,7 +73,7 @@ void greetInHub()
 
 void route()
 {
-    SendLink::get().SendMsg(MSG_REQUEST_MAIL_DATA{});
+    CMainMenu::RequestEmail();
     catchUpWithGuides();
     if (!continueTutorial())
         player().isFinishInitSel() ? greetInHub() : offerFirstHero();

@@ -146,11 +146,11 @@ bool CGameManager::createUILayer(int& done)
     const int unit = ++m_LayerUnitsDone;
     if (unit == kUnitMainMenu) {
         _createSceneLayer(kSceneStateMainMenu);
-        MainMenuEvents::get().createChildLy(kMainLayerTeamDisplay);
+        MainMenuEvents::get().createChildLayer(kMainLayerTeamDisplay);
     } else if (unit == kUnitLogin) {
         _createSceneLayer(kSceneStateLogin);
     } else if (unit == kUnitHeroList) {
-        MainMenuEvents::get().createChildLy(kMainLayerHeroList);
+        MainMenuEvents::get().createChildLayer(kMainLayerHeroList);
     } else if (unit == kUnitBattleModel) {
         m_Battle = std::make_unique<PveBattle>();
     } else if (unit > kUnitBeforePopups) {

@@ -17,7 +17,7 @@ void explainOnHold(CZRLayer* widget, uint16_t item)
 void openHeroPage(uint16_t baseId, E_Popup popup, E_HeroInfoEnter from)
 {
     playClick();
-    MainMenuEvents::get().createChildLy(kMainLayerHeroInfo);
+    MainMenuEvents::get().createChildLayer(kMainLayerHeroInfo);
     if (!HeroInfoEvents::exists())
         return openNotOpenTip();
 

@@ -91,6 +91,15 @@ void measure(Words& words)
                mostCalls);
 }
 
+void timeCommand(Words& words)
+{
+    const std::string name = words.word();
+    const double start = threadMilliseconds();
+    Command::named(words.word())(words);
+    director().draw();
+    fmt::print("{}: {:.2f} ms\n", name, threadMilliseconds() - start);
+}
+
 int countNodes(const Node& node)
 {
     int count = 1;
@@ -152,6 +161,7 @@ const Command commands[] = {
          fmt::print("{}\n", savePicture(name));
      }},
     {"print VALUE|texts|pictures", "", print},
+    {"time NAME COMMAND...", "print the processor time of a command and of drawing its result", timeCommand},
     {"measure NAME [FRAMES]", "draw every frame, print its processor time (use GALLIUM_NOOP=1)", measure},
     {"set KEY WORD", "set a stored value",
      [](Words& words) {

@@ -115,7 +115,7 @@ TEST_F(HubReplies, AReplyForAnAbsentScreenLeavesNoOverlay)
 TEST_F(HubReplies, PushesMakeNoScreen)
 {
     struct Hub : MainMenuEvents {
-        void createChildLy(E_MainMenuLayer layer) override { ADD_FAILURE() << "made screen " << int(layer); }
+        void createChildLayer(E_MainMenuLayer layer) override { ADD_FAILURE() << "made screen " << int(layer); }
     } hub;
     for (uint8_t kind = 0; kind < 25; ++kind)
         receive(encode(MSG_RESP_PLAYER_DATA_HERO_BASE{.kind = kind, .value = 100 + kind}));

@@ -192,7 +192,7 @@ void PveBattle::OfferGuide() const
     } else if (stage == 3 && GetRound() == 2) {
         shell.openGuide(stage);
         shell.finishGuide(stage);
-    } else if (stage != 3 && GetAidPos() != kNoSlot) {
+    } else if (stage != 3 && GetAidPos() != kNoSlot && GetUseAidHeroNum() == 0) {
         shell.openGuide(kGuideCallHelper);
     }
 }

@@ -71,8 +71,7 @@ void PlayerProfile::setManual(int32_t points)
 
 void PlayerProfile::renewMauRecFullTime()
 {
-    const T_PlayerInfo* level = CStaticDB::Instance()->getPlayerInfo(getLvl());
-    const int64_t missing = (level ? level->ManualMax : 0) - int64_t{m_Stamina.points};
+    const int64_t missing = CStaticDB::Instance()->getPlayerAttLimit(kAttLimitStamina) - int64_t{m_Stamina.points};
     m_Stamina.secondsToFull =
         missing > 0 ? limited((missing - 1) * kSecondsPerStaminaPoint + m_Stamina.secondsToNext) : 0;
 }

@@ -57,7 +57,7 @@ public:
     void setManualRecoverTime(int32_t seconds) { m_Stamina.secondsToNext = seconds; }
     int32_t getMauRecFullTime() const { return m_Stamina.secondsToFull; }
     void setMauRecFullTime(int32_t seconds) { m_Stamina.secondsToFull = seconds; }
-    /// Works out the seconds until stamina reaches the limit of the player's level; 0 when nothing is missing.
+    /// Works out the seconds until stamina reaches its limit, VIP bonus included; 0 when nothing is missing.
     void renewMauRecFullTime();
 
     /// 0 without a month card.

@@ -40,7 +40,7 @@ template <class Events>
 bool reach(E_MainMenuLayer layer = kMainLayerNone)
 {
     if (layer != kMainLayerNone)
-        hub().createChildLy(layer);
+        hub().createChildLayer(layer);
     if (!Events::exists())
         openNotOpenTip();
     return Events::exists();

@@ -29,7 +29,7 @@ inline MainMenuEvents& hub()
 template <class Events>
 Events& hubScreen(E_MainMenuLayer layer)
 {
-    hub().createChildLy(layer);
+    hub().createChildLayer(layer);
     return Events::get();
 }
 

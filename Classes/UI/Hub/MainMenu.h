@@ -33,8 +33,7 @@ public:
 
     // The child screens
 
-    void createChildLayer(E_MainMenuLayer id);
-    void createChildLy(E_MainMenuLayer id) override { createChildLayer(id); }
+    void createChildLayer(E_MainMenuLayer id) override;
     bool isCreateChildLy(E_MainMenuLayer id) const override { return id < m_Children.size() && m_Children[id].created; }
     /// Makes the screen if need be, and doesn't show it. Null while the game has no such screen.
     CZRUpdateLayer* getChildLayer(E_MainMenuLayer id);

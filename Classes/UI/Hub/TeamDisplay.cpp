@@ -19,11 +19,6 @@ enum Building { kTasks = 1, kTrophies, kItems, kMail, kHeroes, kWorldBoss = 7, k
 constexpr int kWorldBossLevel = 20;
 constexpr int kTowerLevel = 25;
 
-CMainMenu* menu()
-{
-    return gameManager()->getMainMenu();
-}
-
 /// Lets a building float up and down, each by a way and at a pace of its own.
 void _actionStage(Node* building, float leastRise)
 {
@@ -55,7 +50,7 @@ std::optional<float> stripFractionFor(int guide)
 void showDot(Node* dot, bool show)
 {
     dot->setVisible(show);
-    menu()->setPageTipShow();
+    mainMenu()->setPageTipShow();
 }
 
 } // namespace
@@ -149,7 +144,7 @@ void CTeamDisplay::checkSign()
         popups()->finishGuide(kGuideAdventure);
     } else if (!guides.isGuideFinished(kGuideAdventure)) {
         popups()->openGuide(kGuideAdventure);
-        menu()->setLayerState(kMainLayerTeamDisplay);
+        mainMenu()->setLayerState(kMainLayerTeamDisplay);
     } else if (player->getKeepDungeonStageInfo()->dungeonId != 0) {
         openTip(40291, kTipKeepDungeon);
     } else {
@@ -174,7 +169,7 @@ void CTeamDisplay::checkGuide()
 /// Shows this screen; its strip can't be scrolled until it is shown anew.
 void CTeamDisplay::holdStillForGuide()
 {
-    menu()->setLayerState(kMainLayerTeamDisplay);
+    mainMenu()->setLayerState(kMainLayerTeamDisplay);
     m_Strip->setTouchEnabled(false);
 }
 
@@ -221,16 +216,16 @@ void CTeamDisplay::OnHomeBtnClicked(const Node* building)
     playClick();
     popups()->noticeGuideContinue();
     switch (building->tag()) {
-    case kTasks: return menu()->setLayerState(kMainLayerTask);
-    case kTrophies: return menu()->setLayerState(kMainLayerAchiAndRewardMain);
-    case kItems: return menu()->setLayerState(kMainLayerItemMain);
-    case kMail: return menu()->setLayerState(kMainLayerMailMain);
+    case kTasks: return mainMenu()->setLayerState(kMainLayerTask);
+    case kTrophies: return mainMenu()->setLayerState(kMainLayerAchiAndRewardMain);
+    case kItems: return mainMenu()->setLayerState(kMainLayerItemMain);
+    case kMail: return mainMenu()->setLayerState(kMainLayerMailMain);
     case kHeroes:
         HeroListEvents::get().setHeroListState(kHeroListBrowse);
-        return menu()->setLayerState(kMainLayerHeroList);
+        return mainMenu()->setLayerState(kMainLayerHeroList);
     case kWorldBoss:
         if (checkLevel(kWorldBossLevel))
-            menu()->setLayerState(kMainLayerWorldBoss);
+            mainMenu()->setLayerState(kMainLayerWorldBoss);
     }
 }
 
@@ -239,7 +234,7 @@ void CTeamDisplay::OnClimbTowerBtnClicked()
     playClick();
     if (!checkLevel(kTowerLevel))
         return;
-    menu()->setLayerState(kMainLayerClimbTower);
+    mainMenu()->setLayerState(kMainLayerClimbTower);
     popups()->noticeGuideContinue();
 }
 
@@ -247,11 +242,11 @@ void CTeamDisplay::OnTreasureBoxBtnClicked()
 {
     playClick();
     // The first page fetches its data and then opens the screen itself.
-    if (menu()->getChildLayer(kMainLayerActivitiesMain) &&
+    if (mainMenu()->getChildLayer(kMainLayerActivitiesMain) &&
         ActivitiesMainEvents::get().getIdx() == ActivitiesMainEvents::kEatPeach)
         ActivitiesMainEvents::get().setContentShow(ActivitiesMainEvents::kEatPeach);
     else
-        menu()->setLayerState(kMainLayerActivitiesMain);
+        mainMenu()->setLayerState(kMainLayerActivitiesMain);
 }
 
 void CTeamDisplay::OnMonthSignBtnClicked()
@@ -264,7 +259,7 @@ void CTeamDisplay::OnMonthSignBtnClicked()
 void CTeamDisplay::OnHomeSetBtnClicked()
 {
     if (findChildScreen(kMainLayerSettingMain))
-        return menu()->setLayerState(kMainLayerSettingMain);
+        return mainMenu()->setLayerState(kMainLayerSettingMain);
     SettingSoundEvents::get().setEnterBattle(false);
     popups()->openPopup(kPopupSettingSound);
 }

@@ -22,7 +22,7 @@ uint16_t resultDungeon(uint16_t fought)
 
 bool hubHas(E_MainMenuLayer screen)
 {
-    MainMenuEvents::get().createChildLy(screen);
+    MainMenuEvents::get().createChildLayer(screen);
     return MainMenuEvents::get().isCreateChildLy(screen);
 }
 
