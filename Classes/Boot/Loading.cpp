@@ -1,8 +1,8 @@
 #include "Loading.h"
 
+#include "MainMenu.h"
 #include "PlatformManager.h"
 #include "ReplyHelpers.h"
-#include "MainMenu.h"
 #include "Shell.h"
 #include "Store.h"
 #include "Toolkit.h"
