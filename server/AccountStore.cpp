@@ -3,7 +3,9 @@
 #include "Json.h"
 #include "Log.h"
 
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <unistd.h>
 
 using engine::Json;
 
@@ -140,6 +142,10 @@ bool AccountStore::open(const std::string& path)
         "pragma journal_mode = wal; pragma synchronous = normal;"
         "create table if not exists identities(number integer primary key, identity text unique);"
         "create table if not exists accounts(userId integer primary key, name text, state text);";
+
+    // The identities in the file are all that a login needs, so a new one is for its owner's eyes only.
+    if (const int file = ::open(path.c_str(), O_CREAT | O_EXCL | O_WRONLY | O_CLOEXEC, 0600); file >= 0)
+        close(file);
 
     sqlite3* database = nullptr;
     const bool opened = sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &database) == SQLITE_OK;

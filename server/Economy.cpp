@@ -6,8 +6,6 @@ namespace server {
 
 namespace {
 
-constexpr uint16_t kTutorialLeader = 122;
-constexpr int kMostHeroSlotsByLevel = 50;
 constexpr int64_t kSecondsPerDay = 24 * 60 * 60;
 
 std::vector<T_VipInfo> makeVipLevels()

@@ -3,18 +3,15 @@
 // What the game's tables leave to a server, and what happens to an account whoever asks.
 
 #include "Account.h"
+#include "CommonRules.h"
 #include "StaticDB.h"
 
 namespace server {
 
-constexpr int32_t kSecondsPerStaminaPoint = 180;
 constexpr int32_t kStaminaPerLevelUp = 20;
-constexpr uint16_t kLastTutorialStage = 4;
-/// The three of the first-hero choice. A new player has them all, and the leader of the tutorial.
-constexpr std::array<uint16_t, 3> kStarterHeroes = {32, 35, 38};
 
 /// What tasks count: the first number of their conditions.
-enum class Deed : uint8_t { LogIn = 1, WinStage = 2, WinStoryStage = 3, TakeHelper = 11 };
+enum class Deed : uint8_t { LogIn = 1, WinStage = kConditionWinStage, WinStoryStage = 3, TakeHelper = 11 };
 
 std::span<const T_VipInfo> vipLevels();
 const T_VipInfo& vipLevelOf(const Account& account);

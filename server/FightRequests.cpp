@@ -6,16 +6,11 @@ namespace server {
 
 namespace {
 
-constexpr int32_t kGoldForNewHelpers = 5000;
 constexpr int64_t kSecondsOfSameHelpers = 300;
 constexpr size_t kHelpersOnOffer = 5;
 constexpr int64_t kFirstHelperUserId = 900'000'001;
 /// Far from the ids of the player's own heroes.
 constexpr uint32_t kAidHeroId = 900'000'000;
-
-constexpr int32_t kGoldPerRevive = 5000;
-constexpr int32_t kCreditPerRevive = 10;
-constexpr uint8_t kMostStars = 3;
 
 struct MadeUpPlayer {
     const char* name;
@@ -28,11 +23,6 @@ constexpr MadeUpPlayer kMadeUpPlayers[] = {{"Bramblewick", 26}, {"Marigold", 36}
 /// In per cent, by a monster's quality: common, elite, boss.
 constexpr int kItemChance[] = {30, 50, 100};
 constexpr int kEggChance[] = {6, 12, 25};
-
-bool isTutorial(uint16_t stage)
-{
-    return stage >= 1 && stage <= kLastTutorialStage;
-}
 
 void drawHelpers(Session& session)
 {
@@ -167,7 +157,7 @@ void grantWin(Session& session, const T_DungeonInfo& stage, std::span<const T_Dr
         else if (drop.kind == E_DropType_Hero)
             addHero(account, drop.id);
     }
-    if (!isTutorial(stage.ID))
+    if (!isTutorialDungeon(stage.ID))
         countDeed(account, session.tables, Deed::WinStoryStage);
 }
 
@@ -217,7 +207,7 @@ bool enterDungeon(Session& session, const MSG_REQUEST_ENTER_DUNGEON& request)
     const auto helper =
         std::ranges::find_if(session.helpers, [&](auto& one) { return one.userId == request.aidUserId; });
     if (!hasTeam || (withAid && helper == session.helpers.end()) ||
-        !(isTutorial(stage.ID) || mayPlayStory(session, stage)))
+        !(isTutorialDungeon(stage.ID) || mayPlayStory(session, stage)))
         return false;
 
     takeFight(session);
@@ -298,7 +288,7 @@ void keepFight(Session& session, const MSG_REQUEST_RECORD_DUNGEON& request)
     fight.stage = request.stage;
     fight.heroes = request.heroes;
     // Where the tutorial goes on is decided by its guides.
-    if (!isTutorial(fight.dungeon))
+    if (!isTutorialDungeon(fight.dungeon))
         session.account.keptFight = fight;
 }
 
@@ -322,7 +312,7 @@ bool leaveDungeon(Session& session, const MSG_REQUEST_LEAVE_DUNGEON& request)
 {
     requireFight(session);
     require(request.dungeonId == session.fight.dungeon, "another stage was entered");
-    require(request.score >= 0 && request.score <= kMostStars, "a score is 0 to 3");
+    require(request.score >= 0 && request.score <= kStarsPerStage, "a score is 0 to 3");
 
     Account& account = session.account;
     const T_DungeonInfo& stage = stageOf(session, request.dungeonId);
@@ -331,7 +321,7 @@ bool leaveDungeon(Session& session, const MSG_REQUEST_LEAVE_DUNGEON& request)
 
     // The tutorial costs nothing, so it pays only once.
     MSG_RESP_LEAVE_DUNGEON result{.dungeonId = stage.ID, .score = static_cast<uint8_t>(request.score)};
-    if (result.score > 0 && !(isTutorial(stage.ID) && starsOf(account, stage.ID) > 0)) {
+    if (result.score > 0 && !(isTutorialDungeon(stage.ID) && starsOf(account, stage.ID) > 0)) {
         grantWin(session, stage, fight.loot);
         result.exp = stage.Exp;
         result.gold = stage.Gold;
@@ -347,7 +337,7 @@ bool sweepDungeon(Session& session, const MSG_REQUEST_RUSH_DUNGEON& request)
     const T_DungeonInfo& stage = stageOf(session, request.dungeonId);
     Account& account = session.account;
     const bool hasTicket = account.items.contains(stage.SweepItemID) && account.items.at(stage.SweepItemID) > 0;
-    if (!hasTicket || starsOf(account, stage.ID) < kMostStars || !mayPlayStory(session, stage))
+    if (!hasTicket || starsOf(account, stage.ID) < kStarsPerStage || !mayPlayStory(session, stage))
         return false;
 
     // A stage has at most 48 monsters, and the reply room for 60 of each.

@@ -5,12 +5,8 @@ namespace server {
 
 namespace {
 
-constexpr size_t kLongestName = 18;
-constexpr std::string_view kNotInNames = "()[]=+-'/:,.{} \n";
 constexpr uint8_t kNameTaken = 1;
 
-constexpr uint8_t kHeroSlotsPerPurchase = 5;
-constexpr int kMostBoughtHeroSlots = 150;
 constexpr uint8_t kPriceInCredit = 1;
 
 /// Puts heroes into the places of a formation from `first` on, unless one is not the player's or would stand twice.
@@ -40,7 +36,7 @@ T_OnlineReward goodsOf(const T_ShopInfo& offer)
 bool choosePlayerName(Session& session, const MSG_REQUEST_PLAYER_NAME& request)
 {
     const std::string name = request.name.str();
-    require(!name.empty() && name.size() <= kLongestName, "the name is empty or too long");
+    require(!name.empty() && name.size() <= kMostNameBytes, "the name is empty or too long");
     require(name.find_first_of(kNotInNames) == std::string::npos, "the name has a forbidden character");
 
     const bool hasControls = std::ranges::any_of(name, [](unsigned char letter) { return letter < ' '; });

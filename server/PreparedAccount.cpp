@@ -11,7 +11,6 @@ namespace server {
 
 namespace {
 
-constexpr int kLastGuide = 31;
 constexpr int kGuidesOfTheFirstEvening = 8;
 
 using Numbers = std::vector<int32_t>;
@@ -166,7 +165,8 @@ bool Preparation::skipTutorial()
     if (m_Account.name.empty())
         m_Account.name = "Wanderer";
     m_Account.tasksDone.insert(kStarterHeroTask);
-    return finishGuides(1, kGuidesOfTheFirstEvening) && clearStages({1, kLastTutorialStage, 3});
+    return finishGuides(1, kGuidesOfTheFirstEvening) &&
+           clearStages({kFirstTutorialDungeon, kLastTutorialDungeon, kStarsPerStage});
 }
 
 Account Preparation::finish()

@@ -9,7 +9,6 @@ using Reward = T_OnlineReward;
 
 constexpr uint8_t kChosenStarterLevel = 3;
 constexpr uint16_t kBestComboMark = 17;
-constexpr uint8_t kChestOfGold = 1;
 
 enum TaskRewardKind : uint8_t { kTaskExp = 1, kTaskGold, kTaskCredit, kTaskHero, kTaskItem };
 

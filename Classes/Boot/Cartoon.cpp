@@ -25,7 +25,7 @@ void CCartoon::showCartoon(uint8_t number)
 bool CCartoon::onTouchBegan(const Touch&)
 {
     setShow(false);
-    if (m_Number == replies::kOpeningCartoon && replies::enterTutorialDungeon(replies::kFirstTutorialDungeon))
+    if (m_Number == replies::kOpeningCartoon && replies::enterTutorialDungeon(kFirstTutorialDungeon))
         ShellLink::get().registerWaitControl();
     return true;
 }

@@ -1,18 +1,11 @@
 #include "InitName.h"
 
+#include "CommonRules.h"
 #include "Player.h"
 #include "PlayerRecords.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
 #include "ZREditBox.h"
-
-namespace {
-
-constexpr std::string_view kRefusedCharacters = "()[]=+-'/:,.{} \n";
-constexpr size_t kMostNameBytes = 18;
-constexpr unsigned kMostTypedCharacters = 32;
-
-} // namespace
 
 bool CInitName::init()
 {
@@ -28,12 +21,8 @@ bool CInitName::init()
     frame.button({320, 335}, "new_ui/btn_6.png", textOf(40007), &CInitName::OnSureBtnClick);
     frame.button({540, 490}, "new_ui/DiceIcon.png", &CInitName::OnRandNameBtnClick);
 
-    frame.picture({320, 490}, "new_02/FreSearchBg.png").scale(1, 1.3f);
-    m_Name = frame.add({145, 475}, ZREditBox::create(330, 30, 15, 0, 25));
-    m_Name->SetDefaultTextColor(kGreen);
-    m_Name->SetInputTextColor(kGreen);
-    m_Name->SetCursorColor(kWhite);
-    m_Name->setInputMaxLength(kMostTypedCharacters);
+    m_Name = addEditField(frame, {320, 490});
+    m_Name->SetDefaultTextColor(kGreen); // a proposal that can be taken as it is
     OnRandNameBtnClick();
     return true;
 }
@@ -42,7 +31,7 @@ std::optional<uint16_t> CInitName::objectionTo(std::string_view name)
 {
     if (name == textOf(40186))
         return 40185;
-    if (name.find_first_of(kRefusedCharacters) != std::string_view::npos)
+    if (name.find_first_of(kNotInNames) != std::string_view::npos)
         return 40167;
     if (name.empty())
         return 40186;

@@ -8,9 +8,6 @@
 
 namespace {
 
-/// The server learns only the index.
-constexpr HeroCarousel::Heroes kOfferedHeroes = {32, 35, 38};
-
 // The values at which a bar has the length of its picture.
 constexpr float kHpPerBar = 1000;
 constexpr float kAttackPerBar = 130;
@@ -31,7 +28,7 @@ bool CInitSelPet::init()
 
     Page(this).add({}, CTeamDisplay_Sky::create())->coverWindow();
     const auto stage = Page(this).area();
-    m_Carousel = stage.add({}, HeroCarousel::create(kOfferedHeroes, [this] { _setPetInfo(); }));
+    m_Carousel = stage.add({}, HeroCarousel::create(kStarterHeroes, [this] { _setPetInfo(); }));
     stage.picture({55, 540}, "new_03/ArrowLeft.png").run(pulse(1, 1.5f, 1.2f));
     stage.picture({586, 540}, "new_03/ArrowRight.png").run(pulse(1, 1.5f, 1.2f));
 
@@ -58,7 +55,7 @@ void CInitSelPet::createStats(const Page& page)
 
 void CInitSelPet::createPanel(const Page& page)
 {
-    const uint16_t hero = kOfferedHeroes[getSelIdx()];
+    const uint16_t hero = kStarterHeroes[getSelIdx()];
     page.picture({320, 160}, "new_ui/InitSelPet_BG.png");
     page.panel({320, 105}, "new_ui/PlayerInfoLvBG.png", {614, 185});
     m_Portrait = page.picture({72, 258}).scale(0.66f);
@@ -102,7 +99,7 @@ uint8_t CInitSelPet::getSelIdx() const
 void CInitSelPet::_setPetInfo()
 {
     const CStaticDB* tables = CStaticDB::Instance();
-    const uint16_t id = kOfferedHeroes[getSelIdx()];
+    const uint16_t id = kStarterHeroes[getSelIdx()];
     const T_HeroInfo* hero = tables->getHeroInfo(id);
     if (!hero)
         return logProblem("there is no hero {} to offer", id);

@@ -17,8 +17,6 @@ constexpr Vec2 kPanelShift{0, -230};
 constexpr Vec2 kHeroesOverPanel{320, 628};
 constexpr float kHeroesScaleOverPanel = 0.62f;
 
-constexpr unsigned kLongestDeviceId = 32;
-
 std::string deviceIdPrompt()
 {
     return word("点击输入设备ID");
@@ -101,13 +99,8 @@ void CModeSel::createDeviceIdForm(const Page& page)
     form.button({220, 345}, "new_ui/btn_5.png", word("取  消"), &CModeSel::OnCancelBtnClick);
     form.button({420, 345}, "new_ui/btn_6.png", word("确  定"), &CModeSel::OnSureBtnClick);
 
-    form.picture({320, 470}, "new_02/FreSearchBg.png").scale(1, 1.3f);
-    m_DeviceId = form.add({145, 455}, ZREditBox::create(330, 30, 15, 0, 25));
-    m_DeviceId->SetDefaultTextColor({166, 166, 166});
-    m_DeviceId->SetInputTextColor(kGreen);
-    m_DeviceId->SetCursorColor(kWhite);
+    m_DeviceId = addEditField(form, {320, 470});
     m_DeviceId->setDefaultText(deviceIdPrompt());
-    m_DeviceId->setInputMaxLength(kLongestDeviceId);
 }
 
 void CModeSel::_createViewServer(unsigned key, const std::string& name)

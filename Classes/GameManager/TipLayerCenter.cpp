@@ -58,14 +58,17 @@ void CTipLayerCenter::createContent(E_Popup id)
 
 void CTipLayerCenter::createCopyMapSkeletons()
 {
+    if (m_CopyMapSkeletons.front())
+        return;
     for (int number = 1; number <= kCopyMapSkeletons; ++number) {
         registerSkeleton(fmt::format("JsEft/Js_CopyMap/JS_Copymap_0{}.ExportJson", number));
         m_CopyMapSkeletons[number - 1] = Armature::create(fmt::format("JS_Copymap_0{}", number));
     }
 }
 
-Armature* CTipLayerCenter::getCopyMapSkeleton(int world) const
+Armature* CTipLayerCenter::getCopyMapSkeleton(int world)
 {
+    createCopyMapSkeletons(); // a reply may have the map built before the staged load has come to them
     return world >= 0 && world < kCopyMapSkeletons ? m_CopyMapSkeletons[world].get() : nullptr;
 }
 

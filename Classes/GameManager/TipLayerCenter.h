@@ -108,7 +108,7 @@ public:
     void finishGuide(int guide);
 
     /// The animation of a world on the dungeon map, counted from 0; null for any other number.
-    engine::Armature* getCopyMapSkeleton(int world) const;
+    engine::Armature* getCopyMapSkeleton(int world);
 
 private:
     void addHidden(CZRUpdateLayer* popup, int z);

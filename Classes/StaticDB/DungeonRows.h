@@ -88,10 +88,12 @@ struct T_DungeonInfo {
     uint16_t SweepItemID = 0;
 };
 
+constexpr uint8_t kChestOfGold = 1;
+
 /// The chests of a world (dungeon_reward.tsv). The three lists are equally long.
 struct T_DungeonReward_Info {
     uint8_t WorldID = 0;
     std::vector<uint8_t> Stars;
-    std::vector<uint8_t> Types; ///< 1 gold, else diamonds
+    std::vector<uint8_t> Types; ///< `kChestOfGold`, else diamonds
     std::vector<uint16_t> Nums;
 };

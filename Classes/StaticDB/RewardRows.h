@@ -21,14 +21,17 @@ struct T_AchievementInfo {
 /// Tasks of any other type form a third group.
 enum E_Task_Type : uint8_t { kTaskThread = 1, kTaskDaily };
 
+/// The one condition that the client checks itself: stage `CondParam` is won. The server counts all others.
+constexpr uint8_t kConditionWinStage = 2;
+
 /// A task (task.tsv). The three lists of rewards are equally long.
 struct T_TaskInfo {
     uint16_t ID = 0;
     uint16_t NameID = 0;
     uint16_t ResumeID = 0;
-    uint8_t Type = 0;     ///< `E_Task_Type`
-    uint16_t PreID = 0;   ///< the task before it in the main line
-    uint8_t CondType = 0; ///< 2 is "win stage `CondParam`"; the server counts all others
+    uint8_t Type = 0;   ///< `E_Task_Type`
+    uint16_t PreID = 0; ///< the task before it in the main line
+    uint8_t CondType = 0;
     uint16_t CondParam = 0;
     uint32_t CondValue = 0;
     std::vector<uint8_t> RewardTypes; ///< 1 experience, 2 gold, 3 diamonds, 4 hero, 5 item

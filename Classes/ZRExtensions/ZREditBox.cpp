@@ -54,3 +54,14 @@ void ZREditBox::setTouchPriority(int priority)
     CZRLayer::setTouchPriority(priority);
     m_Field->setTouchPriority(priority);
 }
+
+ZREditBox* addEditField(const Page& page, Vec2 at)
+{
+    page.picture(at, "new_02/FreSearchBg.png").scale(1, 1.3f);
+    ZREditBox* box = page.add(at - Vec2(175, 15), ZREditBox::create(330, 30, 15, 0, 25));
+    box->SetDefaultTextColor(kGrey);
+    box->SetInputTextColor(kGreen);
+    box->SetCursorColor(kWhite);
+    box->setInputMaxLength(32);
+    return box;
+}

@@ -3,6 +3,8 @@
 #include "ZRLayer.h"
 #include "ZRTextField.h"
 
+class Page;
+
 /// One line to type into. It stands with its lower left corner on its position.
 class ZREditBox : public CZRLayer {
 public:
@@ -37,3 +39,6 @@ private:
     ZRTextField* m_Field = nullptr;
     engine::Node* m_Background = nullptr;
 };
+
+/// The usual box in its frame, with its middle at `at`: up to 32 characters in green, and a prompt in grey.
+ZREditBox* addEditField(const Page& page, engine::Vec2 at);

@@ -1,3 +1,4 @@
+#include "Armature.h"
 #include "AudioManager.h"
 #include "CommonReward.h"
 #include "GameNotice.h"
@@ -10,6 +11,7 @@
 #include "SpeShield.h"
 #include "Store.h"
 #include "WebView.h"
+#include "screen_events.h"
 
 #include "ShellTest.h"
 
@@ -37,6 +39,15 @@ TEST_F(GameManagerTest, TheStagedLoadMakesEveryPopupHidden)
     EXPECT_NE(gameManager()->getPveBattle(), nullptr);
     EXPECT_NE(popups()->getCopyMapSkeleton(10), nullptr);
     EXPECT_THAT(log.problems, IsEmpty());
+}
+
+TEST_F(GameManagerTest, AReplyMayHaveTheMapBuiltWhileTheLoadGoesOn)
+{
+    for (float progress = 0; !MainMenuEvents::exists();)
+        gameManager()->Load(progress);
+    MainMenuEvents::get().createChildLayer(kMainLayerCopyMain);
+    load();
+    EXPECT_NE(popups()->getCopyMapSkeleton(0)->parent(), nullptr);
 }
 
 TEST_F(GameManagerTest, ARestartHappensOnceBetweenFramesAndAtNormalSpeed)

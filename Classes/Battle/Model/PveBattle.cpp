@@ -2,6 +2,7 @@
 // BattleStates.cpp.
 
 #include "PveBattle.h"
+#include "CommonRules.h"
 
 #include "BattleReports.h"
 #include "BattleRules.h"
@@ -14,8 +15,6 @@
 namespace {
 
 // The n-th revive of a kind costs n times as much.
-constexpr int kReviveGold = 5000;
-constexpr int kReviveCredit = 10;
 
 } // namespace
 
@@ -114,7 +113,7 @@ std::optional<ReviveOffer> PveBattle::GetReviveOffer(uint8_t slot) const
 
     const bool forGold = IsNextBatchWait();
     const uint8_t bought = forGold ? m_Progress.goldRevives : m_Progress.creditRevives;
-    return ReviveOffer{slot, forGold, bought, (bought + 1) * (forGold ? kReviveGold : kReviveCredit)};
+    return ReviveOffer{slot, forGold, bought, (bought + 1) * (forGold ? kGoldPerRevive : kCreditPerRevive)};
 }
 
 bool PveBattle::IsHeroCanRevive(const ReviveOffer& offer) const

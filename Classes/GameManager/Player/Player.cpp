@@ -1,5 +1,6 @@
 #include "Player.h"
 
+#include "CommonRules.h"
 #include "FriendsManager.h"
 #include "PlayerAnswers.h"
 #include "PlayerRecords.h"
@@ -7,12 +8,6 @@
 #include "StoreManager.h"
 #include "VipManager.h"
 #include "screen_events.h"
-
-namespace {
-
-constexpr int kMostHeroSlotsByLevel = 50;
-
-} // namespace
 
 CPlayer::CPlayer() : m_Answers(std::make_unique<PlayerAnswers>(*this)) {}
 

@@ -1,5 +1,6 @@
 #include "PlayerProfile.h"
 
+#include "CommonRules.h"
 #include "StaticDB.h"
 #include "screen_events.h"
 

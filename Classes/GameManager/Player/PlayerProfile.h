@@ -9,8 +9,6 @@
 /// Who the player is and what there is to spend. Setters of what the hub displays refresh it. A part of `CPlayer`.
 class PlayerProfile {
 public:
-    static constexpr int32_t kSecondsPerStaminaPoint = 180;
-
     int64_t getUserID() const { return m_Identity.userId; }
     void setUserID(int64_t id) { m_Identity.userId = id; }
     uint8_t getDBSrvID() const { return m_Identity.databaseServer; }

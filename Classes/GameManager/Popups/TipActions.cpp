@@ -1,6 +1,7 @@
 #include "TipActions.h"
 
 #include "AllRecords.h"
+#include "CommonRules.h"
 #include "FriendsManager.h"
 #include "GameXML.h"
 #include "Log.h"
@@ -15,10 +16,7 @@
 
 namespace {
 
-constexpr uint16_t kFirstDungeon = 1;
 constexpr uint16_t kStaminaGoods = 1;
-constexpr int kSlotsPerPurchase = 5;
-constexpr int kMostBoughtSlots = 150;
 
 CPlayer& player()
 {
@@ -97,10 +95,10 @@ void skipPatches()
 
 void enterFirstDungeon()
 {
-    player().setTmpDungeonEnter(kFirstDungeon);
+    player().setTmpDungeonEnter(kFirstTutorialDungeon);
     if (PveBattle* battle = gameManager()->getPveBattle())
         battle->SetAidPos(kNoAid);
-    sendAndWait(MSG_REQUEST_ENTER_DUNGEON{.dungeonId = kFirstDungeon, .aidPosition = kNoAid});
+    sendAndWait(MSG_REQUEST_ENTER_DUNGEON{.dungeonId = kFirstTutorialDungeon, .aidPosition = kNoAid});
 }
 
 void resumeDungeon()
@@ -181,9 +179,9 @@ void goToHeroList(E_HeroListState state)
 
 void offerHeroSlots()
 {
-    if (player().getHeroCashGrid() >= kMostBoughtSlots)
+    if (player().getHeroCashGrid() >= kMostBoughtHeroSlots)
         return openTip(40208);
-    const int slotsAfter = player().getHeroGrids() + kSlotsPerPurchase;
+    const int slotsAfter = player().getHeroGrids() + kHeroSlotsPerPurchase;
     openTip(formatString(textOf(40198) + textOf(40199), prices().UnlockGrid, slotsAfter), kTipUnlockHeroGrid);
 }
 
@@ -258,7 +256,9 @@ void confirm(E_Tip_Type kind)
     case kTipDelFriend: removeFriend(); break;
     case kTipGoRecharge:
     case kTipGoRecharge2: popups()->openPopup(kPopupGameRecharge); break;
-    case kTipUnlockHeroGrid: buy(prices().UnlockGrid, MSG_REQUEST_UNLOCK_HEROGRID{.slots = kSlotsPerPurchase}); break;
+    case kTipUnlockHeroGrid:
+        buy(prices().UnlockGrid, MSG_REQUEST_UNLOCK_HEROGRID{.slots = kHeroSlotsPerPurchase});
+        break;
     case kTipSellHero: ask(kMainLayerHeroList, &HeroListEvents::sentSellHeroMsg); break;
     case kTipIntensify:
     case kTipIntensify2: ask(kMainLayerHeroList, &HeroListEvents::sentIntensifyMsg); break;

@@ -9,7 +9,6 @@ using namespace replies;
 namespace {
 
 constexpr uint8_t kAdmitted = 1;
-constexpr uint8_t kConditionWinStage = 2;
 constexpr uint8_t kSweepScore = 2;
 
 // Entering
@@ -23,8 +22,7 @@ void refuseEntry(uint16_t dungeon, const std::string& prefix = {})
 {
     const std::string text = prefix + formatText(40172, CStaticDB::Instance()->getDungeonName(dungeon));
     // The tutorial has no screen to stay on; a new login is its way on.
-    if (dungeon >= kFirstTutorialDungeon && dungeon <= kLastTutorialDungeon &&
-        shell().getSceneState() != kSceneStateMainMenu)
+    if (isTutorialDungeon(dungeon) && shell().getSceneState() != kSceneStateMainMenu)
         shell().openCommonTip(text, "", kTipNetLost);
     else
         showInfoText(text);
@@ -310,7 +308,7 @@ void NetWorker::_msg_Function_RespLeaveDungeon(const MSG_RESP_LEAVE_DUNGEON& rep
         if (GuideEvents::get().isInGuide())
             SendMsg(MSG_REQUEST_PLAYER_GUIDE{.progress = uint32_t(player().getGuidePrg())});
 
-        if (dungeon == 0 || dungeon > kLastTutorialDungeon) {
+        if (!isTutorialDungeon(dungeon)) {
             celebrateWin(reply);
         } else if (dungeon == kLastTutorialDungeon) {
             recordWin(dungeon, reply.score);

@@ -9,9 +9,6 @@ using namespace replies;
 
 namespace {
 
-/// The hero who leads a new player's team through the tutorial.
-constexpr uint16_t kTutorialLeader = 122;
-
 /// Each text followed by a hash sign.
 template <class Texts>
 std::string hashList(const Texts& texts)

@@ -3,6 +3,7 @@
 // What the handlers of all topics share.
 
 #include "AllRecords.h"
+#include "CommonRules.h"
 #include "NetWorker.h"
 #include "Player.h"
 #include "PlayerHelpers.h"
@@ -43,8 +44,6 @@ void proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& 
 
 // The tutorial: a comic, four fights, another comic, the first hero, the hub.
 
-constexpr uint16_t kFirstTutorialDungeon = 1;
-constexpr uint16_t kLastTutorialDungeon = 4;
 constexpr uint8_t kOpeningCartoon = 1;
 constexpr uint8_t kStarterHeroCartoon = 2;
 

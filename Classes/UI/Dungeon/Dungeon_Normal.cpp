@@ -13,7 +13,6 @@
 namespace {
 
 constexpr int kRowTag = 1;
-constexpr uint8_t kChestOfGold = 1;
 
 /// None for a world that the table lacks.
 const T_DungeonReward_Info& chestsOf(uint16_t world)
@@ -59,12 +58,18 @@ bool CDungeon_Normal::init()
 
 void CDungeon_Normal::onShow(unsigned)
 {
-    if (const T_WorldInfo* world = CStaticDB::Instance()->getWorldInfo(m_World))
-        m_Title->setString(textOf(world->NameID));
     refreshAllStarNum();
-    refreshStages();
     m_List->slideRowsIn();
     m_List->setTouchEnabled(!isGuideShown(kGuideAdventure));
+}
+
+void CDungeon_Normal::refreshAllStarNum()
+{
+    if (const T_WorldInfo* world = CStaticDB::Instance()->getWorldInfo(m_World))
+        m_Title->setString(textOf(world->NameID));
+    m_StarTotal->setString(fmt::format("{}/{}", starsWonIn(m_World), mostStarsIn(m_World)));
+    refreshRewardInfo();
+    refreshStages();
 }
 
 // The stages
@@ -92,7 +97,7 @@ StageRow* CDungeon_Normal::rowOf(uint16_t stage) const
     return cell ? static_cast<StageRow*>(cell->childByTag(kRowTag)) : nullptr;
 }
 
-/// The stage that a first win unlocks is added when the list is shown again.
+/// The stage that a first win unlocks is added once the score is recorded, by `refreshAllStarNum`.
 void CDungeon_Normal::refreshDungeonById(uint16_t dungeon, uint8_t score)
 {
     // A resumed fight wasn't chosen here.
@@ -103,12 +108,6 @@ void CDungeon_Normal::refreshDungeonById(uint16_t dungeon, uint8_t score)
 }
 
 // The chests
-
-void CDungeon_Normal::refreshAllStarNum()
-{
-    m_StarTotal->setString(fmt::format("{}/{}", starsWonIn(m_World), mostStarsIn(m_World)));
-    refreshRewardInfo();
-}
 
 void CDungeon_Normal::refreshRewardInfo()
 {

@@ -20,6 +20,7 @@ public:
     void setSelWouldID(uint16_t world) { m_World = world; }
 
     void refreshDungeonById(uint16_t dungeon, uint8_t score) override;
+    /// With all that follows from the stars: chests and stages.
     void refreshAllStarNum() override;
     void refreshRewardInfo() override;
     uint8_t getTempStarNum() const override { return m_StarsOfClaim; }

@@ -1,5 +1,6 @@
 #include "ReinSel.h"
 
+#include "CommonRules.h"
 #include "FriendsManager.h"
 #include "GameXML.h"
 #include "HeroPortrait.h"
@@ -14,8 +15,6 @@
 namespace {
 
 constexpr size_t kMostRows = 10;
-/// In gold. The server takes it.
-constexpr int kRefreshPrice = 5000;
 
 const T_SkillInfo* uniqueSkillOf(uint16_t baseId)
 {
@@ -105,7 +104,7 @@ void CReinSel::onNoReinBtnClick()
 void CReinSel::OnRefreshClicked()
 {
     playClick();
-    popups()->openCommonTip(formatText(40665, kRefreshPrice), textOf(40664), kTipRefreshAid);
+    popups()->openCommonTip(formatText(40665, kGoldForNewHelpers), textOf(40664), kTipRefreshAid);
 }
 
 void CReinSel::OnBackBtnClicked()

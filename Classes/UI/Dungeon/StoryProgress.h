@@ -2,10 +2,9 @@
 
 // How far the player has come in the story, read from the scores of its stages.
 
-#include <cstdint>
-#include <span>
+#include "CommonRules.h"
 
-constexpr int kStarsPerStage = 3;
+#include <span>
 
 /// In the order of play; none for a world that the tables lack.
 std::span<const uint16_t> stagesOf(uint16_t world);

@@ -225,16 +225,17 @@ void CMainMenu::refreshAfterLogin()
     m_TopBar->setAmount(kGoldCounter, CPlayer::Instance()->getGold());
     m_TopBar->setAmount(kDiamondCounter, CPlayer::Instance()->getCredit());
     fillBars();
-    TeamDisplayEvents::get().setTaskTipShow();
+    getTeamDisplay()->refreshAfterLogin();
     m_PlayerPanel->setShow(false);
     resetConnectLayer();
 }
 
-/// The helpers that were on offer have gone with the old login.
+/// The server may have booked a win or a chest whose answer was lost, and its helpers have gone with the old login.
 void CMainMenu::resetConnectLayer()
 {
-    if (m_Current == kMainLayerReinSel)
-        ReinSelEvents::get().refreshReinforementInfo();
+    CopyMapNormalEvents::get().refresh(0);
+    DungeonNormalEvents::get().refreshAllStarNum();
+    ReinSelEvents::get().refreshReinforementInfo();
 }
 
 void CMainMenu::refreshName()

@@ -20,6 +20,13 @@ void OnlineReward::requestInfo() const
         SendLink::get().SendMsg(MSG_REQUEST_ONLINE_REWARD_INFO{});
 }
 
+void OnlineReward::requestInfoAnew()
+{
+    m_Informed = false;
+    setVisible(false);
+    requestInfo();
+}
+
 void OnlineReward::takeInfo(const MSG_RESP_ONLINE_REWARD_INFO& reply, std::span<const T_OnlineReward> gift)
 {
     if (std::exchange(m_Informed, true) || reply.state == reply.kNoneLeft)

@@ -14,6 +14,8 @@ public:
 
     /// Asks the server, unless that has answered before.
     void requestInfo() const;
+    /// After a new login, when a claim may have been granted whose answer was lost.
+    void requestInfoAnew();
     void takeInfo(const MSG_RESP_ONLINE_REWARD_INFO& reply, std::span<const T_OnlineReward> gift);
     void takeClaimReply(const MSG_RESP_OBTAIN_ONLINE_REWARD& reply, std::span<const T_OnlineReward> nextGift);
     void countDown(float seconds);

@@ -1,15 +1,13 @@
 #include "Setting_Sound.h"
 
 #include "AudioManager.h"
+#include "CommonRules.h"
 #include "Player.h"
 #include "PveBattle.h"
 #include "Shell.h"
 #include "Toolkit.h"
 
 namespace {
-
-/// The stages before it are the tutorial, which can't be left.
-constexpr uint16_t kFirstFreeStage = 5;
 
 std::string_view switchPicture(bool on)
 {
@@ -59,7 +57,7 @@ bool CSetting_Sound::init()
 
 void CSetting_Sound::setEnterBattle(bool inBattle)
 {
-    const bool mayLeave = inBattle && gameManager()->getPveBattle()->GetBaseID() >= kFirstFreeStage;
+    const bool mayLeave = inBattle && gameManager()->getPveBattle()->GetBaseID() > kLastTutorialDungeon;
     m_Leave->setVisible(mayLeave);
     m_Sure->setPosition(mayLeave ? Vec2(455, 365) : Vec2(320, 365));
     m_Sure->caption()->setString(textOf(mayLeave ? 40543 : 40007));

@@ -5,9 +5,6 @@
 
 namespace {
 
-/// The one condition that the client checks itself; the server counts all others.
-constexpr uint8_t kWinStage = 2;
-
 bool isDailyTaskReady(const MSG_DAILYTASK_DB& daily)
 {
     const T_TaskInfo* task = CStaticDB::Instance()->getTask(daily.id);
@@ -24,7 +21,7 @@ const T_TaskInfo* currentThreadTask(const CPlayer& player)
 
 uint32_t progressOf(const T_TaskInfo& task, const CPlayer& player)
 {
-    if (task.CondType == kWinStage)
+    if (task.CondType == kConditionWinStage)
         return player.getDungeonScore(task.CondParam) > 0 ? 1 : 0;
     if (const int32_t sinceLogin = player.getTaskValue(task.ID); sinceLogin >= 0)
         return sinceLogin;

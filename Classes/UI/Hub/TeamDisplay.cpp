@@ -126,10 +126,20 @@ void CTeamDisplay::onHide()
     m_Glow->stopAllActions();
 }
 
+void CTeamDisplay::refreshAfterLogin()
+{
+    setTaskTipShow();
+    m_OnlineReward->requestInfoAnew();
+}
+
 // What greets the player
 
 void CTeamDisplay::checkSign()
 {
+    // Closing the announcement leads here too, and a resumed fight may have begun behind that.
+    if (gameManager()->getSceneState() == kSceneStateBattle)
+        return;
+
     const CPlayer* player = CPlayer::Instance();
     const GuideEvents& guides = GuideEvents::get();
 

@@ -13,6 +13,7 @@ public:
     static CTeamDisplay* create() { return engine::makeWithInit<CTeamDisplay>(); }
     bool init() override;
 
+    void refreshAfterLogin();
     void checkSign() override;
     void checkGuide() override;
 

@@ -1,6 +1,7 @@
 #include "Guide.h"
 
 #include "ChildScreens.h"
+#include "CommonRules.h"
 #include "GuidePointer.h"
 #include "Log.h"
 #include "Player.h"
@@ -15,8 +16,6 @@
 
 namespace {
 
-/// The progress has a bit for each of them.
-constexpr int kLastGuide = 31;
 constexpr uint16_t kGuideHero = 126;
 constexpr Color kLineColor{255, 190, 90};
 constexpr Rgba kDimming{0, 0, 0, 128};

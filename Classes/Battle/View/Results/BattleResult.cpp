@@ -1,5 +1,6 @@
 #include "BattleResult.h"
 
+#include "CommonRules.h"
 #include "Player.h"
 #include "PveBattle.h"
 #include "Shell.h"
@@ -8,8 +9,6 @@
 #include "result_screen.h"
 
 namespace {
-
-constexpr int kMostStars = 3;
 
 bool isLevelGuideDue()
 {
@@ -50,7 +49,7 @@ VictoryReport CBattleResult::_report() const
                          .before = m_Before,
                          .staminaLeft = m_ManualBefore - (stage ? stage->Manual : 0)};
     if (m_EvaluateIcon == kFightingStory || m_EvaluateIcon == kFightingElite)
-        report.stars = std::min<int>(gameManager()->getPveBattle()->getScore(), kMostStars);
+        report.stars = std::min<int>(gameManager()->getPveBattle()->getScore(), kStarsPerStage);
     return report;
 }
 
