@@ -24,7 +24,7 @@ void CGameManager::closeCommonTip()
 void CGameManager::setScreenTip(const std::string& text, TipColor color)
 {
     if (m_StateCenter)
-        m_StateCenter->setScreenTip(text, color == TipColor::Red ? engine::kRed : engine::kGreen);
+        m_StateCenter->setScreenTip(text, color);
 }
 
 void CGameManager::setScreenTipById(int textId)

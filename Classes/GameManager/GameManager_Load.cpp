@@ -42,6 +42,8 @@ constexpr const char* kPreloadedPictures[] = {
     "myfont/ColorNum.png",
     "myfont/gamefont_num_0.png",
     "myfont/gamefont02_0.png",
+    "myfont/gamefont05.png",
+    "myfont/TypeFont0.png",
     "myfont/TypeFont1.png",
     "myfont/TypeFont2.png",
     "myfont/TypeFont3.png",

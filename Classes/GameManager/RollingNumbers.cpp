@@ -22,6 +22,9 @@ std::string written(E_NumJump_Type kind, int value)
 void RollingNumbers::registerNumJumpEft(E_NumJump_Type kind, int from, int to, CZRLabelFont* label, float delay,
                                         float duration, int minStep, int heroSlot)
 {
+    // An earlier, longer roll of a hero's health would end last and leave its own number standing.
+    for (T_NumJumpEft& number : m_Numbers)
+        number.ended |= kind == kNumJumpHeroHp && number.kind == kind && number.heroSlot == heroSlot;
     m_Numbers.push_back({kind, from, to, label, delay, duration, minStep, heroSlot});
 }
 

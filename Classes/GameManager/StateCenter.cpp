@@ -160,9 +160,9 @@ bool CStateCenter::isOperating(uint8_t id) const
     return found != m_CoolDowns.end() && found->second > 0;
 }
 
-void CStateCenter::setScreenTip(std::string_view text, Color color)
+void CStateCenter::setScreenTip(std::string_view text, TipColor color)
 {
-    m_ScreenTip->setText(text, color);
+    m_ScreenTip->setText(text, color == TipColor::Red ? kCoral : kMint);
 }
 
 CZRLabelFont* CStateCenter::setPositionTip(uint16_t font, Vec2 position, std::string_view text, Node* parent,

@@ -56,7 +56,7 @@ public:
 
     // Tips
 
-    void setScreenTip(std::string_view text, engine::Color color = engine::kGreen);
+    void setScreenTip(std::string_view text, TipColor color = TipColor::Green);
     /// A text that swells, rises and fades. With `centered` the position counts from the parent's middle.
     static CZRLabelFont* setPositionTip(uint16_t font, engine::Vec2 position, std::string_view text,
                                         engine::Node* parent, bool centered, float rise, float scale, float duration);

@@ -37,6 +37,9 @@ enum class Align {
 
 /// The colour of headings and of numbers that count.
 constexpr engine::Color kGold{250, 215, 0};
+/// Good and bad news; pale enough to be read on any ground.
+constexpr engine::Color kMint{175, 255, 210};
+constexpr engine::Color kCoral{255, 150, 140};
 
 /// Builds the nodes of a screen, one in each line. A page is only a handle on the node that is being filled and on the
 /// screen whose member functions the buttons call. What it answers converts to a pointer to the new node, takes

@@ -10,7 +10,7 @@ namespace {
 constexpr int kMostTips = 3;
 constexpr Vec2 kRestingPlace{320, 600};
 constexpr float kLineHeight = 40;
-constexpr float kMostWidth = 620;
+constexpr float kMostWidth = 570;
 
 } // namespace
 

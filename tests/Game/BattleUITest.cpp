@@ -6,6 +6,7 @@
 #include "Player.h"
 #include "StaticDB.h"
 #include "VipManager.h"
+#include "ZRLabelFont.h"
 
 #include "ShellTest.h"
 
@@ -15,6 +16,13 @@ using namespace engine;
 using testing::IsEmpty;
 
 namespace {
+
+bool showsText(const Node& node, const std::string& text)
+{
+    const auto* label = dynamic_cast<const CZRLabelFont*>(&node);
+    return (label && label->getText() == text) ||
+           std::ranges::any_of(node.children(), [&](const RefPtr<Node>& child) { return showsText(*child, text); });
+}
 
 /// A fight as the server would have begun it.
 class BattleUITest : public ShellTest {
@@ -149,6 +157,21 @@ TEST_F(BattleUITest, AReviveNeedsAVipLevelAndThePriceAndIsAskedForTheOfferedHero
     gameManager()->closeCommonTip();
     revival.offerRevive(1);
     EXPECT_EQ(shownTip(), 0) << "beyond the limit";
+}
+
+TEST_F(BattleUITest, AHealthNumberEndsOnTheLatestHealthWhenAHealOvertakesAHit)
+{
+    begin();
+    Hero& hero = *battle().GetHero(0);
+    for (const int change : {-900, 899}) {
+        hero.AlterHp(change);
+        battleUI().updateHeroHpUI(0);
+        frames();
+    }
+    frames(100);
+
+    const std::string health = std::to_string(hero.GetHp()) + '/' + std::to_string(hero.GetMaxHp());
+    EXPECT_TRUE(showsText(*battleUI().getBattleMenu(), health));
 }
 
 TEST_F(BattleUITest, TheAutomaticTurnWinsAFightOverGroundWithoutGaps)

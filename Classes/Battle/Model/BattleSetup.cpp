@@ -126,6 +126,18 @@ bool PveBattle::InitWorldBossData(const MSG_RESP_WORLD_DUNGEON_INFO& content)
     return known;
 }
 
+std::vector<uint16_t> PveBattle::GetMonsterKinds() const
+{
+    std::vector<uint16_t> kinds;
+    for (const auto& wave : m_Replies->content.monsters) {
+        for (const MSG_DUNGEON_MONSTER_DB& placement : wave) {
+            if (isFilled(placement))
+                kinds.push_back(placement.baseId);
+        }
+    }
+    return kinds;
+}
+
 const MSG_DUNGEON_MONSTER_DB* PveBattle::GetMonsterDBByID(uint32_t id) const
 {
     return findPlacement(m_Replies->content.monsters, id);

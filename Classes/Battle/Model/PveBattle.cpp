@@ -136,7 +136,7 @@ void PveBattle::CallHeroRevive()
     if (!offer || m_State >= kPveStateFailure)
         return;
 
-    BattleView::get().callHeroReviveSuccessClue(offer->slot, offer->price);
+    BattleView::get().callHeroReviveSuccessClue(offer->slot, offer->price, offer->forGold);
     ++(offer->forGold ? m_Progress.goldRevives : m_Progress.creditRevives);
     Hero& hero = *GetHero(offer->slot);
     hero.Reset();

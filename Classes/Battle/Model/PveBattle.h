@@ -114,6 +114,8 @@ public:
     uint16_t GetCombo() const { return m_Turn.combo; }
     /// The stars of a victory, else 0.
     uint8_t getScore() const { return m_Progress.score; }
+    /// The base ids of the monsters of all waves, with repeats.
+    std::vector<uint16_t> GetMonsterKinds() const;
     /// Where the unit with that object id was placed, in whichever wave; null if nowhere.
     const MSG_DUNGEON_MONSTER_DB* GetMonsterDBByID(uint32_t id) const;
     const MSG_DUNGEON_PROP_DB* GetPropDBByID(uint32_t id) const;

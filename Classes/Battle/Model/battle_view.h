@@ -230,7 +230,7 @@ public:
     virtual void hideHeroReviveBtn(uint8_t slot) {}
     /// From the common tip: the player has agreed to the offer.
     virtual void sendHeroReviveMsg() {}
-    virtual void callHeroReviveSuccessClue(uint8_t slot, int price) {}
+    virtual void callHeroReviveSuccessClue(uint8_t slot, int price, bool forGold) {}
     virtual void removeHeroDieEft(uint8_t slot) {}
     virtual void playHeroReviveEft(T_Point position) {}
 

@@ -8,7 +8,7 @@ AidHeroPictures::AidHeroPictures(Node& layer)
 {
     const Page page(&layer);
     m_pAidHeroIcon = page.picture({}).z(kZAidHero).hidden();
-    m_pAidHeroBubble = page.picture({}).z(kZAidHero).opacity(64).hidden();
+    m_pAidHeroBubble = page.picture({}).z(kZAidHero).opacity(BTHeroUI::kBubbleOpacity).hidden();
     if (battle().GetAidPos() != kNoSlot)
         m_Glow = page.add({}, UniqueSkillGlow::create(*battle().GetAidHero())).z(kZAidHero);
 }

@@ -116,7 +116,7 @@ void BattleDrops::callDropDiamondAction(Vec2 start, uint16_t range)
     const Vec2 bend = scatter(start, range);
     const Action turns =
         sequence(rotateTo(0.3f, _getRotateAngle(start, bend)), rotateTo(0.3f, _getRotateAngle(bend, kDiamondGoal)));
-    const auto diamond = Page(&m_Layer).picture(start, "new_ui/Icon_Diamonds.png").z(kZDrop).scale(0.6f);
+    const auto diamond = Page(&m_Layer).picture(start, "new_ui/Icon_Diamonds.png").z(kZDrop);
     diamond.run(sequence(hop(2.f * range, 40), together(splineThrough(1.5f, {start, bend, kDiamondGoal}), turns),
                          removeSelf()));
 }

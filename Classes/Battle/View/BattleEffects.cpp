@@ -130,7 +130,7 @@ void BattleEffects::callHeroHitConveyAct(uint16_t heroBaseId, Vec2 from, Vec2 en
 
     const float size = battleUI().getHeroUI(slot)->getUIScale();
     const auto icon = Page(&m_Layer).icon(from, Icon::HeroCircle, heroBaseId).z(kZConvey).scale(size);
-    icon.icon(icon.middle(), Icon::HeroBubble, heroBaseId).opacity(64);
+    icon.icon(icon.middle(), Icon::HeroBubble, heroBaseId).opacity(BTHeroUI::kBubbleOpacity);
     icon.run(sequence(together(moveTo(in, entry), rotateBy(in, 720), scaleTo(in, 0)), place(exit),
                       together(rotateBy(out, -720), scaleTo(out, size)), removeSelf(), call(goOn)));
 }

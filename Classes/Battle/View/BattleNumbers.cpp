@@ -38,7 +38,7 @@ BattleNumbers::BattleNumbers(Node& layer) : m_Layer(layer)
 
     if (battle().IsWorldBossFight()) {
         page.picture({160, 880}, "WorldBossHurt.png").z(kZCombo);
-        m_pWorldBossHurt = page.text({470, 880}, 62, "0", {500, 50}, Align::Left).z(kZCombo);
+        m_pWorldBossHurt = page.text({484, 880}, 62, "0", {500, 50}, Align::Left).z(kZCombo);
     }
 }
 

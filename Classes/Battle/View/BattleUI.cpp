@@ -3,6 +3,7 @@
 #include "AngleSel.h"
 #include "BattleRules.h"
 #include "Descriptions.h"
+#include "FightPictures.h"
 #include "Shell.h"
 #include "Toolkit.h"
 #include "UniqueSkl.h"
@@ -13,13 +14,6 @@ namespace {
 constexpr int kFieldPriority = 100;
 /// The boss's wave lets the warning have the screen for a moment.
 constexpr float kBossWaveDelay = 1;
-constexpr Vec2 kOffTheField{0, -960};
-
-/// Not an empty slot, nor a hero that sits the fight out.
-bool takesPart(const Hero& hero)
-{
-    return hero.GetInfo() && !hero.IsWithdrawn();
-}
 
 void showBuffs(const Creature& unit, uint8_t extra, UnitView& view)
 {
@@ -45,6 +39,11 @@ PveBattle& battle()
 CBattleUI& battleUI()
 {
     return static_cast<CBattleUI&>(BattleView::get());
+}
+
+bool takesPart(const Hero& hero)
+{
+    return hero.GetInfo() && !hero.IsWithdrawn();
 }
 
 bool CBattleUI::init()
@@ -82,8 +81,8 @@ void CBattleUI::_buildUnits()
     }
     for (uint8_t slot = 0; slot < kHeroSlots; ++slot) {
         const bool shown = takesPart(*battle().GetHero(slot));
-        m_HeroShade[slot] = page.picture(kOffTheField, "HeroShade.png").z(kZHeroShade - slot).shown(shown);
-        m_HeroUI[slot] = page.add(kOffTheField, BTHeroUI::create()).z(kZHero - slot).shown(shown);
+        m_HeroShade[slot] = page.picture(BTHeroUI::kOffstage, "HeroShade.png").z(kZHeroShade - slot).shown(shown);
+        m_HeroUI[slot] = page.add(BTHeroUI::kOffstage, BTHeroUI::create()).z(kZHero - slot).shown(shown);
     }
 }
 
@@ -136,6 +135,7 @@ void CBattleUI::setState(E_BattleUI_State state)
 
 void CBattleUI::_enterInitData()
 {
+    preloadFightPictures();
     m_pBattleMenu->initData();
     gameManager()->runScene(kSceneStateBattle);
     m_Banners.announceStart();
@@ -177,7 +177,7 @@ void CBattleUI::_generateScene()
 void CBattleUI::_enterInitRoundUpdate()
 {
     for (const Hero* hero : battle().GetLivingHeroes())
-        m_HeroUI[hero->GetIdx()]->setPosition(toVec(hero->GetPosition()));
+        m_HeroUI[hero->GetIdx()]->resetPosition();
 }
 
 void CBattleUI::_enterHeroAtkSelected()
@@ -199,7 +199,7 @@ void CBattleUI::_takeAidHeroBack()
     m_pBattleMenu->cancleAidHeroIcon();
 
     const Hero& own = *battle().GetHero(m_LaunchedSlot);
-    m_HeroShade[m_LaunchedSlot]->setPosition(toVec(own.GetPosition()) - Vec2(0, own.GetOjRadius() + 2));
+    m_HeroUI[m_LaunchedSlot]->resetPosition();
     m_HeroUI[m_LaunchedSlot]->setHeroIcon(own.GetBaseID(), own.GetOjRadius());
     m_AidHero.HideAidHeroUI();
 }
@@ -397,9 +397,9 @@ void CBattleUI::playRayLaserEffect(const SkillLook& look, T_Point position, floa
     m_Skills.playRayLaserEffect(look, toVec(position), angle, length);
 }
 
-void CBattleUI::callHeroReviveSuccessClue(uint8_t slot, int price)
+void CBattleUI::callHeroReviveSuccessClue(uint8_t slot, int price, bool forGold)
 {
-    m_Revival.callHeroReviveSuccessClue(slot, price);
+    m_Revival.callHeroReviveSuccessClue(slot, price, forGold);
 }
 
 void CBattleUI::playHeroReviveEft(T_Point position)

@@ -115,7 +115,7 @@ private:
     void showHeroReviveBtn(uint8_t slot) override { m_Revival.showHeroReviveBtn(slot); }
     void hideHeroReviveBtn(uint8_t slot) override { m_Revival.hideHeroReviveBtn(slot); }
     void sendHeroReviveMsg() override { m_Revival.sendHeroReviveMsg(); }
-    void callHeroReviveSuccessClue(uint8_t slot, int price) override;
+    void callHeroReviveSuccessClue(uint8_t slot, int price, bool forGold) override;
     void removeHeroDieEft(uint8_t slot) override { m_Effects.removeHeroDieEft(slot); }
     void playHeroReviveEft(T_Point position) override;
 

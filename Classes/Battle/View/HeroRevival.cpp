@@ -94,7 +94,7 @@ void HeroRevival::sendHeroReviveMsg()
         .heroId = battle().GetHero(offer->slot)->GetID(), .withGold = offer->forGold, .revivesBefore = offer->bought});
 }
 
-void HeroRevival::callHeroReviveSuccessClue(uint8_t slot, int price)
+void HeroRevival::callHeroReviveSuccessClue(uint8_t slot, int price, bool forGold)
 {
-    ShellLink::get().setScreenTip(formatText(40544, heroName(slot), price));
+    ShellLink::get().setScreenTip(formatText(forGold ? 40810 : 40544, heroName(slot), price));
 }

@@ -24,7 +24,7 @@ public:
     void offerRevive(uint8_t slot);
     /// The player has agreed to the offer.
     void sendHeroReviveMsg();
-    void callHeroReviveSuccessClue(uint8_t slot, int price);
+    void callHeroReviveSuccessClue(uint8_t slot, int price, bool forGold);
 
 private:
     std::array<CZRButton*, kHeroSlots> m_Buttons = {};

@@ -11,6 +11,9 @@ namespace {
 constexpr float kWidestText = 420;
 constexpr Size kMargin{56, 50};
 constexpr float kAboveSpeaker = 95;
+constexpr float kUsualSpeakerRadius = 42;
+/// The boss's health stands above.
+constexpr float kHighestEdge = 895;
 constexpr float kShowSeconds = 3;
 
 bool speaksUp()
@@ -24,7 +27,7 @@ SpeechBubble::SpeechBubble(Node& layer)
 {
     const auto bubble = Page(&layer).panel({}, "new_ui/FingerDialogFrame.png", kMargin).z(kZSpeech).hidden();
     m_pTalkFrame = bubble.get();
-    m_pTalkLabel = bubble.text({}, 41).color(kGold).fit(kWidestText);
+    m_pTalkLabel = bubble.text({}, 41).fit(kWidestText);
 }
 
 void SpeechBubble::CallCreatureTalk(Vec2 position, uint16_t textId)
@@ -37,10 +40,15 @@ void SpeechBubble::CallCreatureTalk(Vec2 position, uint16_t textId)
     m_pTalkLabel->setPosition(half);
     m_pTalkFrame->setContentSize(size);
     m_pTalkFrame->setPosition({std::clamp(position.x, half.x, kDesignSize.width - half.x),
-                               std::min(position.y + kAboveSpeaker, kDesignSize.height - half.y)});
+                               std::min(position.y + kAboveSpeaker, kHighestEdge - half.y)});
     m_pTalkFrame->setVisible(true);
     m_pTalkFrame->stopAllActions();
     m_pTalkFrame->run(sequence(delay(kShowSeconds), hide()));
+}
+
+void SpeechBubble::CallCreatureTalk(const Monster& speaker, uint16_t textId)
+{
+    CallCreatureTalk(toVec(speaker.GetPosition()) + Vec2(0, speaker.GetOjRadius() - kUsualSpeakerRadius), textId);
 }
 
 void SpeechBubble::close()
@@ -57,7 +65,7 @@ void SpeechBubble::chatter(float seconds)
     for (const Monster* monster : battle().GetLivingMonsters()) {
         const std::vector<uint16_t>& lines = monster->GetInfo()->TalkIDs;
         if (!lines.empty() && speaksUp())
-            CallCreatureTalk(toVec(monster->GetPosition()), lines[Random::shared().next() % lines.size()]);
+            CallCreatureTalk(*monster, lines[Random::shared().next() % lines.size()]);
     }
     for (const Prop& prop : battle().GetProps()) {
         if (prop.IsAffect() && prop.GetInfo()->TalkID != 0 && speaksUp())

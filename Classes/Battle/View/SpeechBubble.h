@@ -8,6 +8,7 @@ namespace engine {
 class Node;
 } // namespace engine
 class CZRLabelFont;
+class Monster;
 
 /// The one bubble in which monsters and props speak.
 class SpeechBubble {
@@ -15,6 +16,8 @@ public:
     explicit SpeechBubble(engine::Node& layer);
 
     void CallCreatureTalk(engine::Vec2 position, uint16_t textId);
+    /// Above the monster, however large that is.
+    void CallCreatureTalk(const Monster& speaker, uint16_t textId);
     void close();
     /// Once it has been quiet for a while, gives everybody on the field a chance to speak up.
     void chatter(float seconds);

@@ -6,12 +6,16 @@
 #include "Geometry.h"
 
 class CBattleUI;
+class Hero;
 class PveBattle;
 
 /// The fight that is on the screen.
 PveBattle& battle();
 /// Its layer, from the moment that it is being built. Only for what stands on that layer.
 CBattleUI& battleUI();
+
+/// Not an empty slot, nor a hero that sits the fight out.
+bool takesPart(const Hero& hero);
 
 inline engine::Vec2 toVec(T_Point point)
 {

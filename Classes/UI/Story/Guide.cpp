@@ -67,7 +67,7 @@ bool CGuide::init()
     m_Speech = page.add({}, SpeechBox::create());
     SetHeroDisplay(m_Speech->speaker(), kGuideHero);
     m_Speech->name()->setString(textOf(40670));
-    m_Speech->name()->setColor(kGreen);
+    m_Speech->name()->setColor(kMint);
     m_Speech->line()->setColor(kLineColor);
 
     setTouchPriority(kPopupPriority);

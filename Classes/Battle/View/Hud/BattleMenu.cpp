@@ -1,12 +1,12 @@
 #include "BattleMenu.h"
 
 #include "AidButton.h"
-#include "AudioManager.h"
 #include "BattleRows.h"
 #include "BattleRules.h"
 #include "BattleUI.h"
 #include "BossPanel.h"
 #include "CounterStrip.h"
+#include "Descriptions.h"
 #include "DungeonRows.h"
 #include "HeroCard.h"
 #include "HeroSlotPanel.h"
@@ -19,7 +19,6 @@
 namespace {
 
 constexpr int kStarsForAutoBattle = 3;
-constexpr int kBossLeavesShaking = 2;
 
 bool offersAutoBattle()
 {
@@ -36,7 +35,6 @@ bool isTeachingAidHero()
 /// Gives the attacker's view and its rings to the hero that the next launch will send.
 BTHeroUI& lendAttackerView(const Hero& hero)
 {
-    battleUI().highlight().closeAtkSelected();
     battleUI().highlight().refreshAtkSelected();
     BTHeroUI& view = *battleUI().getHeroUI(battle().GetAttackerIdx());
     view.setHeroIcon(hero.GetBaseID(), hero.GetOjRadius());
@@ -50,8 +48,8 @@ bool CBattleMenu::init()
     const Page page(this);
     m_Banners = page.add({}, TurnBanners::create());
     page.picture({320, 105}, "new_ui/battle_baseBG.png");
-    m_SpeedBtn = page.add({50, 230}, SpeedButton::create());
-    page.button({590, 230}, "new_ui/battleBtn_BG.png", &CBattleMenu::OnSettingBtnClicked)
+    m_SpeedBtn = page.add({38, 230}, SpeedButton::create());
+    page.button({602, 230}, "new_ui/battleBtn_BG.png", &CBattleMenu::OnSettingBtnClicked)
         .range(1.5f)
         .picture({}, "new_ui/battleBtn_Set.png");
     m_AutoBtn = page.button({600, 900}, "new_ui/AutoBattle_0.png", &CBattleMenu::OnAutoBattleBtnClicked);
@@ -131,12 +129,6 @@ void CBattleMenu::refreshRound(uint8_t slot)
         m_Slots[slot]->refreshRound();
 }
 
-void CBattleMenu::refreshAllHeroRound()
-{
-    for (const Hero* hero : battle().GetLivingHeroes())
-        refreshRound(hero->GetIdx());
-}
-
 void CBattleMenu::refreshAtkSelected()
 {
     for (uint8_t slot = 0; slot < kHeroSlots; ++slot)
@@ -187,7 +179,7 @@ void CBattleMenu::UseUniqueSkill()
     if (battle().GetBaseID() == kUniqueSkillLessonStage && popups()->isShown(kPopupGuide))
         popups()->noticeGuideContinue();
 
-    AudioManager::Instance()->PlayAudioEffect(kSoundUniqueReady);
+    PlayBattleAudioEffect(kSoundUniqueReady);
     m_Slots[slot]->setArmed(true);
     CBattleUI& field = battleUI();
     field.setDoUniqueSkl(true);
@@ -364,9 +356,9 @@ void CBattleMenu::callBossHpAction()
     m_BossPanel->arrive();
 }
 
-void CBattleMenu::callBossDieHpAction(int kind)
+void CBattleMenu::callBossDieHpAction(bool beaten)
 {
-    m_BossPanel->leave(kind == kBossLeavesShaking);
+    m_BossPanel->leave(beaten);
 }
 
 ProgressBar* CBattleMenu::getBossHp() const

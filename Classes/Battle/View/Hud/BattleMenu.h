@@ -41,7 +41,6 @@ public:
     // The attacker and its unique skill
 
     void refreshRound(uint8_t slot) override;
-    void refreshAllHeroRound();
     void refreshAtkSelected();
     /// Draws the eye to the attacker's skill, if that is ready.
     void callRoundsMaxAct();
@@ -75,8 +74,8 @@ public:
     // The boss's health
 
     void callBossHpAction();
-    /// Fades the panel; kind 2 also shakes it.
-    void callBossDieHpAction(int kind);
+    /// Fades the panel; for a boss that is beaten for good it shakes as well.
+    void callBossDieHpAction(bool beaten);
     engine::ProgressBar* getBossHp() const;
     engine::ProgressBar* getBossRedHp() const;
 

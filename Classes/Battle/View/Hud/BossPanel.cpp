@@ -12,7 +12,7 @@ constexpr int kOverTheBars = 8;
 const Monster* livingBoss()
 {
     for (const Monster* monster : battle().GetLivingMonsters()) {
-        if (monster->GetQuality() == kMonsterBoss)
+        if (monster->IsBoss())
             return monster;
     }
     return nullptr;
@@ -65,5 +65,5 @@ void BossPanel::leave(bool shaking)
 {
     run(sequence(fadeOut(2), hide()));
     if (shaking)
-        run(repeat(sequence(moveBy(0.02f, {8, 0}), moveBy(0.04f, {-16, 0}), moveBy(0.02f, {8, 0})), 25));
+        run(repeat(shiver(0.02f, 8), 25));
 }

@@ -84,7 +84,7 @@ void HeroCard::_setPetInfo(const Hero& hero)
     card.text({183, 40}, 39, textOf(info.NameID), {250, 35}, Align::Left).fit(115);
     card.picture({40, 198}, "new_03/LvIcon.png").scale(0.75f);
     card.text({12, 197}, 39, fmt::format("{}/{}", level, db.getHeroMaxLvl(info.Star)), {250, 35}, Align::Right);
-    card.text({220, 197}, 37, GetPassiveTypeResume(info.PassiveType)).color(kGreen).fit(135);
+    card.text({220, 197}, 37, GetPassiveTypeResume(info.PassiveType)).color(kMint).fit(135);
 
     addStat(card, 313, "new_03/AttributeIcon_1.png",
             std::to_string(db.getHeroHp(info.ID, level, advance, hero.GetFosterHp(), bonus.HpAdd)));

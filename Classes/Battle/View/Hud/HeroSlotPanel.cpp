@@ -79,7 +79,7 @@ const Hero& HeroSlotPanel::_hero() const
 void HeroSlotPanel::initData()
 {
     const Hero& hero = _hero();
-    if (!hero.GetInfo() || hero.IsWithdrawn())
+    if (!takesPart(hero))
         return;
 
     m_Fighter->setVisible(true);
@@ -211,7 +211,7 @@ void HeroSlotPanel::setArmed(bool armed)
     showWhile(armed, m_UniStartIcon, sequence(fadeOut(0.3f), fadeIn(0.3f)));
     _resetIcon();
     if (armed)
-        m_HeroIconBtn->run(forever(sequence(moveBy(0.05f, {4, 0}), moveBy(0.1f, {-8, 0}), moveBy(0.05f, {4, 0}))));
+        m_HeroIconBtn->run(forever(shiver(0.05f, 4)));
 }
 
 void HeroSlotPanel::setStandIn(const Hero* aid)

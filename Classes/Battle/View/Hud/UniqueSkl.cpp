@@ -1,7 +1,7 @@
 #include "UniqueSkl.h"
 
-#include "AudioManager.h"
 #include "BattleRows.h"
+#include "Descriptions.h"
 #include "EffectQueue.h"
 #include "Hero.h"
 #include "Toolkit.h"
@@ -40,7 +40,7 @@ bool CUniqueSkl::init()
 
 void CUniqueSkl::start(const Hero& hero)
 {
-    AudioManager::Instance()->PlayAudioEffect(kSoundUniquePortrait);
+    PlayBattleAudioEffect(kSoundUniquePortrait);
     const T_SkillInfo* skill = hero.GetUniqueSkill();
     m_SklNameLabel->setString(skill ? textOf(skill->NameID) : "");
     setIcon(m_HeroIcon, Icon::HeroCircle, hero.GetBaseID());

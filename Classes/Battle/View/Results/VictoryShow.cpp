@@ -1,6 +1,6 @@
 #include "VictoryShow.h"
 
-#include "AudioManager.h"
+#include "Descriptions.h"
 #include "Player.h"
 #include "TextFormat.h"
 #include "Toolkit.h"
@@ -103,7 +103,7 @@ void VictoryShow::_celebrateLevelUp()
 {
     if (m_LvUpAni)
         return;
-    AudioManager::Instance()->PlayAudioEffect(kSoundLevelUp);
+    PlayBattleAudioEffect(kSoundLevelUp);
     m_LvUpAni = Page(this).animation({320, 250}, "Js_LvUp2", "Js_LvUp3").z(1);
 }
 

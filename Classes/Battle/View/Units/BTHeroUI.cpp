@@ -1,9 +1,9 @@
 #include "BTHeroUI.h"
 
-#include "AudioManager.h"
 #include "BattleRows.h"
 #include "BattleUI.h"
 #include "BuffIcons.h"
+#include "Descriptions.h"
 #include "HealthBar.h"
 #include "LaunchEffect.h"
 #include "PveBattle.h"
@@ -16,11 +16,8 @@ namespace {
 
 /// The middle of a hero's round picture.
 constexpr Vec2 kMiddle{48, 48};
-/// Where a hero waits for its walk-in.
-constexpr Vec2 kOffstage{0, -960};
 constexpr int kZArrivalBeam = 196;
 constexpr int kZRevived = 200;
-constexpr uint8_t kBubbleOpacity = 64;
 constexpr float kBobBeat = 0.3f;
 
 /// Whether after-images follow a hero with this unique skill.
@@ -55,7 +52,7 @@ bool BTHeroUI::init()
     m_Figure.icon = page.picture(kMiddle);
     m_HealthBar = page.add({kMiddle.x, -20}, HealthBar::create("MonsterHp_Prg.png")).hidden();
     m_Figure.bubble = page.picture(kMiddle).scale(0.96f).opacity(kBubbleOpacity);
-    m_FreSklIcon = page.picture({88, 12}).scale(0.75f).hidden();
+    m_FreSklIcon = page.picture({86, 82}).scale(0.75f).hidden();
     m_Launch = page.add({50, 50}, LaunchEffect::create(battleUI())).z(-1);
     return UnitView::init();
 }
@@ -123,7 +120,7 @@ void BTHeroUI::_settle()
 {
     _stopMoving();
     setSkew({});
-    _standAt(_home());
+    resetPosition();
     m_Launch->stopTrail();
 }
 
@@ -166,7 +163,7 @@ void BTHeroUI::_walkInAction()
             ->setScale(0.3f, 2.5f);
     });
     const Action land = call([this] {
-        _standAt(_home());
+        resetPosition();
         _raiseDust(_shade().position(), kZHeroDust);
         _callWalkEnd();
     });
@@ -178,7 +175,7 @@ void BTHeroUI::_walkInAction()
 void BTHeroUI::_walkAction()
 {
     _stopMoving();
-    AudioManager::Instance()->PlayAudioEffect(kSoundWalk);
+    PlayBattleAudioEffect(kSoundWalk);
     _startBobbing(kBobBeat);
     run(forever(sequence(skewTo(0.4f, {0, 2}), skewTo(0.4f, {0, -2}))));
     run(sequence(delay(1.6f), call(this, &BTHeroUI::_callWalkEnd)));
@@ -211,7 +208,7 @@ void BTHeroUI::_attackAction()
 
 void BTHeroUI::_followHero()
 {
-    _standAt(_home());
+    resetPosition();
     if (!_hero().IsHit())
         m_Launch->moveTrail(_home());
     if (_isAttacker())

@@ -14,6 +14,10 @@ class UniqueSkillGlow;
 /// A hero in its bubble.
 class BTHeroUI : public UnitView, public HeroView {
 public:
+    static constexpr uint8_t kBubbleOpacity = 64;
+    /// Where a hero waits for its walk-in.
+    static constexpr Vec2 kOffstage{0, -960};
+
     static BTHeroUI* create() { return engine::makeWithInit<BTHeroUI>(); }
     bool init() override;
 
@@ -28,6 +32,8 @@ public:
     void revive() override;
     void stopAction() override { _stopMoving(); }
     void resetZOrder() override;
+    /// Puts the view and its shadow where the rules have the hero.
+    void resetPosition() { _standAt(_home()); }
 
     /// Shows the health bar for a moment, on its way to the hero's health.
     void refreshHeroBattleHp();

@@ -1,10 +1,10 @@
 #include "BTMonsterUI.h"
 
 #include "AttackCounters.h"
-#include "AudioManager.h"
 #include "BattleRows.h"
 #include "BattleUI.h"
 #include "BuffIcons.h"
+#include "Descriptions.h"
 #include "EffectQueue.h"
 #include "HealthBar.h"
 #include "PveBattle.h"
@@ -62,12 +62,17 @@ void BTMonsterUI::_initBody()
     _setUIScale(std::max(info.Scale * 2 * info.OjRadius, 1.f) / std::max({size.width, size.height, 1.f}));
 }
 
+std::string BTMonsterUI::shadePicture(const T_MonsterInfo& info)
+{
+    return formatString("Pet/PetShader_%d.png", info.DisplayID);
+}
+
 void BTMonsterUI::_initShade()
 {
     const T_MonsterInfo& info = *m_pMonster->GetInfo();
     Sprite& shade = _shade();
     shade.stopAllActions();
-    shade.setPicture(formatString("Pet/PetShader_%d.png", info.DisplayID));
+    shade.setPicture(shadePicture(info));
     shade.setVisible(true);
     shade.setOpacity(0);
     shade.setScale(getUIScale());
@@ -168,11 +173,11 @@ void BTMonsterUI::_showAction()
 void BTMonsterUI::_callShowEnd()
 {
     setState(kMonsterUIStateStand);
-    AudioManager::Instance()->PlayAudioEffect(kSoundMonsterLands);
+    PlayBattleAudioEffect(kSoundMonsterLands);
     _raiseDust(_home() - Vec2{0, contentSize().height / 2 + 5} * getUIScale(), kZMap);
 
     if (const uint16_t greeting = m_pMonster->GetInfo()->ShowTalkID)
-        battleUI().speech().CallCreatureTalk(_home(), greeting);
+        battleUI().speech().CallCreatureTalk(*m_pMonster, greeting);
     if (m_pMonster->IsBoss())
         battleUI().getBattleMenu()->callBossHpAction();
 }
@@ -256,6 +261,6 @@ void BTMonsterUI::_checkDeath()
     if (!m_pMonster->IsDead())
         return;
 
-    AudioManager::Instance()->PlayAudioEffect(kSoundMonsterBeaten);
+    PlayBattleAudioEffect(kSoundMonsterBeaten);
     setState(kMonsterUIStateDead);
 }

@@ -10,12 +10,14 @@ class AttackCounters;
 class HealthBar;
 class Monster;
 class WeakPointMarker;
+struct T_MonsterInfo;
 
 /// The monster of one slot, wave after wave.
 class BTMonsterUI : public UnitView, public MonsterView {
 public:
     static BTMonsterUI* create() { return engine::makeWithInit<BTMonsterUI>(); }
     bool init() override;
+    static std::string shadePicture(const T_MonsterInfo& info);
 
     /// Shows the monster that is in that slot now; an empty slot leaves the view hidden.
     void initData(uint8_t slot);

@@ -1,10 +1,10 @@
 // How a monster leaves the field when it is beaten.
 
 #include "AttackCounters.h"
-#include "AudioManager.h"
 #include "BTMonsterUI.h"
 #include "BattleUI.h"
 #include "BuffIcons.h"
+#include "Descriptions.h"
 #include "HealthBar.h"
 #include "OfflineLoot.h"
 #include "PveBattle.h"
@@ -20,7 +20,7 @@ constexpr int kGridCells = 16;
 
 void BTMonsterUI::_deadAction()
 {
-    AudioManager::Instance()->PlayAudioEffect(kSoundMonsterGone);
+    PlayBattleAudioEffect(kSoundMonsterGone);
     _stopMoving();
     battleUI().drops().noticeDeath(m_pMonster->GetID());
     _shade().setVisible(false);
@@ -68,10 +68,10 @@ void BTMonsterUI::_shootOff()
     });
     const Action crouch = together(scaleBy(0.1f, 3, 0.2f), moveBy(0.1f, {0, -20}));
     run(sequence(shakyGrid(2.5f, kGridCells, 10), smoke, crouch, scaleBy(0.5f, 0.3f, 5.5f),
-                 moveTo(1, {position().x, 2000}), call(this, &BTMonsterUI::_callMonsterFall)));
+                 moveTo(1, {position().x, 2000})));
 
     stateCenter()->setScreenTip(textOf(40128));
-    battleUI().getBattleMenu()->callBossDieHpAction(1);
+    battleUI().getBattleMenu()->callBossDieHpAction(false);
 }
 
 /// The boss of the last wave.
@@ -81,11 +81,12 @@ void BTMonsterUI::_blowUp()
         battleUI().effects().CallBossDieEft(home);
         battleUI().getMapMg()->CallMapShakeAction();
     });
-    run(sequence(shakyGrid(1.5f, kGridCells, 10), scaleTo(0.1f, 0.2f), blast, scaleTo(0.2f, 1.5f)));
+    run(sequence(shakyGrid(1.5f, kGridCells, 10), scaleTo(0.1f, 0.2f), blast, scaleTo(0.2f, 1.5f),
+                 call(this, &BTMonsterUI::_callMonsterFall)));
     m_pBodySprite->run(sequence(delay(1.5f), fadeOut(0.3f)));
 
     stateCenter()->setScreenTip(textOf(40129));
-    battleUI().getBattleMenu()->callBossDieHpAction(2);
+    battleUI().getBattleMenu()->callBossDieHpAction(true);
 }
 
 void BTMonsterUI::_callMonsterFall()
@@ -93,8 +94,8 @@ void BTMonsterUI::_callMonsterFall()
     if (!gameManager()->isBattleTest())
         return;
 
-    if (!m_pMonster->IsBoss())
-        dropOfflineLoot(*m_pMonster, position());
-    else if (battle().IsLastBatch())
+    if (m_pMonster->IsBoss())
         run(offlineBossFall(*m_pMonster, position()));
+    else
+        dropOfflineLoot(*m_pMonster, position());
 }

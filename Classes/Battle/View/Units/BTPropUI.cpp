@@ -1,9 +1,9 @@
 #include "BTPropUI.h"
 
-#include "AudioManager.h"
 #include "BattleRows.h"
 #include "BattleRules.h"
 #include "BattleUI.h"
+#include "Descriptions.h"
 #include "EffectQueue.h"
 #include "HealthBar.h"
 #include "Hero.h"
@@ -125,7 +125,7 @@ void BTPropUI::_buildBuffPad()
     const bool isAboutAttack = m_Info->Spe == kBuffAttackUp || m_Info->Spe == kBuffAttackDown;
     _addSprite(formatString("SceneProp_8_%d_%d.png", m_Info->Style, isAboutAttack ? +kBuffAttackUp : +m_Info->Spe));
     if (isAboutAttack) {
-        const Vec2 half = m_Sprite->boundingBox().size.middle() * _pictureScale();
+        const Vec2 half = m_Sprite->boundingBox().size.middle() * 0.7f; // on the rim of the round pad
         Page(m_Look)
             .picture(m_PropPos + Vec2{half.x, -half.y}, m_Info->Spe == kBuffAttackUp ? "UpBuff.png" : "DwonBuff.png")
             .scale(_pictureScale() * 0.8f);
@@ -225,7 +225,7 @@ void BTPropUI::makeEffect(const Hero& hero)
     } else if (kind == kPropFloorTrap && m_Info->Style == kFloorSpikes) {
         _showStabs(_getByHitPos(hero.GetPosition()));
     } else if (kind == kPropBrake) {
-        AudioManager::Instance()->PlayAudioEffect(kSoundBrake);
+        PlayBattleAudioEffect(kSoundBrake);
         EffectQueue::playParticle("BattleSkill/PropByHitPu_4.plist", this, toVec(hero.GetPosition()), kZHit);
     } else if (kind == kPropRedirect) {
         m_Sprite->stopAllActions();

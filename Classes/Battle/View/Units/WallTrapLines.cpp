@@ -1,7 +1,7 @@
 #include "WallTrapLines.h"
 
-#include "AudioManager.h"
 #include "BattleRows.h"
+#include "Descriptions.h"
 #include "TextFormat.h"
 #include "Toolkit.h"
 #include "battle_screen.h"
@@ -107,7 +107,7 @@ void addWallTrapLines(Node& parent, const T_PropInfo& info, Vec2 place, Vec2 ori
         ParticleSystem* flames = addFlames(page, info, line);
         if (!info.IsSkillCreate())
             continue;
-        AudioManager::Instance()->PlayAudioEffect(kSoundTrap);
+        PlayBattleAudioEffect(kSoundTrap);
         kindle(page, info, line, flames);
         sweepBeam(page, line, origin);
     }
