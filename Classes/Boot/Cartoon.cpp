@@ -10,7 +10,7 @@ bool CCartoon::init()
 
     const PopupFrame frame(this);
     addChild(ColorLayer::create(withOpacity(kBlack, 255)), -1);
-    m_Page = frame.picture({320, 480}).scale(1.25f);
+    m_Page = frame.picture({320, 480});
     setTouchEnabled(true);
     return true;
 }
