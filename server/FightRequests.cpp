@@ -6,7 +6,8 @@ namespace server {
 
 namespace {
 
-constexpr int64_t kSecondsOfSameHelpers = 300;
+/// Shorter than five fights, or a quick player would use them all up.
+constexpr int64_t kSecondsOfSameHelpers = 120;
 constexpr size_t kHelpersOnOffer = 5;
 constexpr int64_t kFirstHelperUserId = 900'000'001;
 /// Far from the ids of the player's own heroes.

@@ -47,9 +47,10 @@ std::optional<float> stripFractionFor(int guide)
     }
 }
 
-void showDot(Node* dot, bool show)
+/// No dot calls the player to a screen that the game doesn't have.
+void showDot(Node* dot, E_MainMenuLayer screen, bool show)
 {
-    dot->setVisible(show);
+    dot->setVisible(show && findChildScreen(screen));
     mainMenu()->setPageTipShow();
 }
 
@@ -187,18 +188,18 @@ void CTeamDisplay::holdStillForGuide()
 
 void CTeamDisplay::setTaskTipShow()
 {
-    showDot(m_TaskDot, hasTaskToClaim());
+    showDot(m_TaskDot, kMainLayerTask, hasTaskToClaim());
 }
 
 void CTeamDisplay::setAchiTipShow()
 {
     const CPlayer* player = CPlayer::Instance();
-    showDot(m_AchievementDot, player->getAchieveTipNum() != 0 || player->getDailyLogTipNum() != 0);
+    showDot(m_AchievementDot, kMainLayerAchiAndRewardMain, player->getAchieveTipNum() != 0 || player->getDailyLogTipNum() != 0);
 }
 
 void CTeamDisplay::setMailTipShow()
 {
-    showDot(m_MailDot, gameManager()->getReadEmailNums() != 0);
+    showDot(m_MailDot, kMainLayerMailMain, gameManager()->getReadEmailNums() != 0);
 }
 
 // The online reward

@@ -15,6 +15,7 @@ bool SpeechBox::init()
     page.picture({320, 90}, "new_ui/GuideResumeFrame.png");
     m_Name = page.text({535, 158}, 41).fit(170);
     m_Line = page.text({320, 71}, 41, {}, {580, 130}, Align::TopLeft);
+    page.picture({604, 30}, "new_ui/GuideMore.png").run(sway(0.4f, {5, 0}));
     return true;
 }
 
