@@ -116,7 +116,9 @@ bool Preparation::addPreparedHero(const Numbers& numbers)
 {
     const T_HeroInfo* kind = numbers[0] <= UINT16_MAX ? m_Tables.getHeroInfo(uint16_t(numbers[0])) : nullptr;
     const int32_t level = numbers.size() > 1 ? numbers[1] : 1;
-    if (!kind || numbers.size() > 2 || !isBetween(level, 1, m_Tables.getHeroMaxLvl(kind->Star)))
+    const int32_t count = numbers.size() > 2 ? numbers[2] : 1;
+    if (!kind || numbers.size() > 3 || !isBetween(level, 1, m_Tables.getHeroMaxLvl(kind->Star)) ||
+        !isBetween(count, 1, UINT8_MAX))
         return false;
 
     if (!std::exchange(m_OwnHeroes, true)) {
@@ -124,7 +126,8 @@ bool Preparation::addPreparedHero(const Numbers& numbers)
         m_Account.atlas.clear();
         m_Account.lastHeroId = 0;
     }
-    addHero(m_Account, kind->ID, uint8_t(level));
+    for (int i = 0; i < count; ++i)
+        addHero(m_Account, kind->ID, uint8_t(level));
     return true;
 }
 

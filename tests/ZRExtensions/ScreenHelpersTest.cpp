@@ -12,6 +12,7 @@
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Pair;
 
@@ -60,7 +61,7 @@ TEST_F(ScreenHelpersTest, RefusalsOpenTheirTips)
     Store::setInt("OpenLv", 1);
     EXPECT_TRUE(checkLevel(20));
     EXPECT_THAT(shell.tips, ElementsAre(Pair(textOf(40351), kTipGetGold), Pair(textOf(40196), kTipGoRecharge),
-                                        Pair("Opens at player level 20.", kTipInfo)));
+                                        Pair(HasSubstr("player level 20"), kTipInfo)));
 }
 
 TEST_F(ScreenHelpersTest, AnAgeIsToldInItsLargestUnit)

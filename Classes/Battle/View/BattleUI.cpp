@@ -325,8 +325,11 @@ void CBattleUI::updateHeroBuffStateUI(E_Object_Type side, uint8_t slot, uint8_t 
 
 void CBattleUI::showSkillTip(uint16_t textId)
 {
-    // The tip swells by half, and must stay on the screen.
+    constexpr int kSkillTipTag = 1; // all tips stand in one place, so a new one takes the last one's
+    removeChildByTag(kSkillTipTag);
     CZRLabelFont* tip = CStateCenter::setPositionTip(88, {0, 770}, textOf(textId), this, false, 0, 1, 1);
+    tip->setTag(kSkillTipTag);
+    // The tip swells by half, and must stay on the screen.
     tip->setPositionX(620 - tip->textSize().width * 0.75f);
 }
 

@@ -67,7 +67,7 @@ void PlayerPanel::addStanding(const Page& page)
 
     page.picture({248, 689}, "new_ui/HeroLvBG.png");
     page.picture({189, 687}, "new_ui/FriendsIcons_Lv.png");
-    m_Level = page.text({190, 689}, 59, {}, kValueBox, Align::Right).color(kGold);
+    m_Level = page.text({160, 689}, 59, {}, kValueBox, Align::Right).color(kGold);
     page.picture({476, 689}, "new_ui/FightIconBG.png");
     page.picture({371, 689}, "new_ui/FriendsIcons_Fight.png");
     m_Power = page.text({430, 689}, 59, {}, kValueBox, Align::Right);

@@ -15,6 +15,8 @@ constexpr float kReadingSeconds = 5;
 bool CStoryResume::init()
 {
     const PopupFrame frame(this, kPopupPriority, kDesignSize.middle(), kLayerTypeBlack);
+    frame.picture({320, 480}, "new_ui/StoryNight.png");
+    frame.text({320, 110}, 39, textOf(40800)).color(kGold);
     m_Text = frame.text({320, 480}, 41, {}, {540, 450}, Align::MiddleLeft);
     setTouchEnabled(true);
     return true;

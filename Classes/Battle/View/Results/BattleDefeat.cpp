@@ -1,5 +1,6 @@
 #include "BattleDefeat.h"
 
+#include "ChildScreens.h"
 #include "Player.h"
 #include "Shell.h"
 #include "StaticDB.h"
@@ -68,11 +69,10 @@ void CBattleDefeat::_callChangeBtnAct()
     for (int i = 0; i < std::ssize(kShortcuts); ++i) {
         const Vec2 place{134 + 186.f * i, 420};
         const Action burst = call([this, place] { playStarBurst(m_Entrance, place); });
-        Page(this, m_Entrance)
-            .button(place, fmt::format("new_ui/DefeatChange_{}.png", i), [this, i] { _callChangeScene(kShortcuts[i]); })
-            .caption(textOf(kShortcuts[i].captionId), 40, {0, -68}, {254, 222, 163})
-            .hidden()
-            .run(sequence(delay(0.5f * i), burst, delay(0.3f), show()));
+        const auto card = Page(this, m_Entrance).button(place, fmt::format("new_ui/DefeatChange_{}.png", i), [this, i] { _callChangeScene(kShortcuts[i]); });
+        card.caption(textOf(kShortcuts[i].captionId), 40, {0, -68}, {254, 222, 163});
+        card.picture({58, 74}, "new_ui/CopyMapLock.png").shown(!findChildScreen(kMainLayerHeroList));
+        card.hidden().run(sequence(delay(0.5f * i), burst, delay(0.3f), show()));
     }
 }
 
