@@ -63,16 +63,14 @@ TEST_F(FairPlay, TheFirstEvening)
 
 TEST_F(FairPlay, AStageNeedsThoseBeforeItStaminaAndRoom)
 {
-    std::string full = "tutorial done";
-    for (int i = 0; i < 22; ++i)
-        full += ";hero 32";
     const std::tuple<std::string, uint16_t, bool> cases[] = {{"tutorial done;stamina 5", 101, true},
                                                              {"tutorial done;stamina 4", 101, false},
                                                              {"tutorial done", 102, false},
                                                              {"tutorial done;stages 101 107 1", 201, false},
                                                              {"tutorial done;stages 101 108 1", 201, true},
                                                              {"tutorial done", 10000, false},
-                                                             {full, 101, false}};
+                                                             {"tutorial done;hero 32 1 29", 101, true},
+{"tutorial done;hero 32 1 30", 101, false}};
     for (const auto& [prepared, stage, isOpen] : cases)
         EXPECT_EQ(enters(logIn(prepared, std::to_string(clients.size()).c_str()), stage), isOpen) << prepared;
 }
