@@ -70,7 +70,7 @@ TEST_F(FairPlay, AStageNeedsThoseBeforeItStaminaAndRoom)
                                                              {"tutorial done;stages 101 108 1", 201, true},
                                                              {"tutorial done", 10000, false},
                                                              {"tutorial done;hero 32 1 29", 101, true},
-{"tutorial done;hero 32 1 30", 101, false}};
+                                                             {"tutorial done;hero 32 1 30", 101, false}};
     for (const auto& [prepared, stage, isOpen] : cases)
         EXPECT_EQ(enters(logIn(prepared, std::to_string(clients.size()).c_str()), stage), isOpen) << prepared;
 }

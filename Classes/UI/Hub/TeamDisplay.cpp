@@ -194,7 +194,8 @@ void CTeamDisplay::setTaskTipShow()
 void CTeamDisplay::setAchiTipShow()
 {
     const CPlayer* player = CPlayer::Instance();
-    showDot(m_AchievementDot, kMainLayerAchiAndRewardMain, player->getAchieveTipNum() != 0 || player->getDailyLogTipNum() != 0);
+    showDot(m_AchievementDot, kMainLayerAchiAndRewardMain,
+            player->getAchieveTipNum() != 0 || player->getDailyLogTipNum() != 0);
 }
 
 void CTeamDisplay::setMailTipShow()

@@ -69,7 +69,9 @@ void CBattleDefeat::_callChangeBtnAct()
     for (int i = 0; i < std::ssize(kShortcuts); ++i) {
         const Vec2 place{134 + 186.f * i, 420};
         const Action burst = call([this, place] { playStarBurst(m_Entrance, place); });
-        const auto card = Page(this, m_Entrance).button(place, fmt::format("new_ui/DefeatChange_{}.png", i), [this, i] { _callChangeScene(kShortcuts[i]); });
+        const auto card = Page(this, m_Entrance).button(place, fmt::format("new_ui/DefeatChange_{}.png", i), [this, i] {
+            _callChangeScene(kShortcuts[i]);
+        });
         card.caption(textOf(kShortcuts[i].captionId), 40, {0, -68}, {254, 222, 163});
         card.picture({58, 74}, "new_ui/CopyMapLock.png").shown(!findChildScreen(kMainLayerHeroList));
         card.hidden().run(sequence(delay(0.5f * i), burst, delay(0.3f), show()));
