@@ -22,7 +22,7 @@ bool CInitName::init()
     frame.button({540, 490}, "new_ui/DiceIcon.png", &CInitName::OnRandNameBtnClick);
 
     m_Name = addEditField(frame, {320, 490});
-    m_Name->SetDefaultTextColor(kGreen); // a proposal that can be taken as it is
+    m_Name->SetDefaultTextColor(kMint); // a proposal that can be taken as it is
     OnRandNameBtnClick();
     return true;
 }

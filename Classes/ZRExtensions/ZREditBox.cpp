@@ -60,7 +60,7 @@ ZREditBox* addEditField(const Page& page, Vec2 at)
     page.picture(at, "new_02/FreSearchBg.png").scale(1, 1.3f);
     ZREditBox* box = page.add(at - Vec2(175, 15), ZREditBox::create(330, 30, 15, 0, 25));
     box->SetDefaultTextColor(kGrey);
-    box->SetInputTextColor(kGreen);
+    box->SetInputTextColor(kMint);
     box->SetCursorColor(kWhite);
     box->setInputMaxLength(32);
     return box;

@@ -14,8 +14,8 @@ namespace engine {
 
 namespace {
 
-/// From this many pixels on, a single picture counts as a backdrop.
-constexpr int kBackdropPixels = 500'000;
+/// A single picture that could fill a phone's screen counts as a backdrop.
+constexpr int kBackdropPixels = 640 * 960;
 
 template <class Value>
 using ByName = std::map<std::string, Value, std::less<>>;
