@@ -8,6 +8,14 @@
 #include <algorithm>
 #include <cstdlib>
 
+#ifdef __SANITIZE_ADDRESS__
+// GCC 12's leak checker guesses where a loaded driver keeps its thread-local data, and crashes when it guesses wrong.
+extern "C" const char* __asan_default_options()
+{
+    return "intercept_tls_get_addr=0";
+}
+#endif
+
 namespace engine {
 
 namespace {
