@@ -84,6 +84,9 @@ void CTipLayerCenter::openCommonTip(const std::string& text, const std::string& 
 {
     if (kind == kTipInfo && isShown(kPopupGuide))
         return;
+    // The pump stands still behind that tip, so nothing would ever open it again.
+    if (m_CommonTip->isVisible() && m_CommonTip->getTipType() == kTipNetLost && !CCommonTip::isOnlyWayOn(kind))
+        return;
     m_CommonTip->setCommonTip(text, title, kind);
     m_CommonTip->setShow(true);
 }
@@ -126,7 +129,7 @@ void CTipLayerCenter::closeForExitDialog()
             getPopup(row.id)->setShow(false);
     if (!m_Notice->isOnlyWayOn())
         m_Notice->setShow(false);
-    if (!m_CommonTip->isOnlyWayOn())
+    if (!CCommonTip::isOnlyWayOn(m_CommonTip->getTipType()))
         m_CommonTip->setShow(false);
 }
 

@@ -87,11 +87,11 @@ void CCommonTip::showChoices(std::initializer_list<uint16_t> texts, float y, flo
     }
 }
 
-bool CCommonTip::isOnlyWayOn() const
+bool CCommonTip::isOnlyWayOn(E_Tip_Type kind)
 {
     constexpr E_Tip_Type kinds[] = {kTipNetLost,   kTipRename,        kTipNotice,
                                     kTipResUpdate, kTipResUpdateSkip, kTipMidServerRetry};
-    return std::ranges::count(kinds, m_Kind) > 0;
+    return std::ranges::count(kinds, kind) > 0;
 }
 
 /// The tip about the full hero bag has no Cancel: a touch beside it is the way out.

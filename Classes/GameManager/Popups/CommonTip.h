@@ -21,7 +21,7 @@ public:
     void setContentStr(const std::string& text);
     E_Tip_Type getTipType() const { return m_Kind; }
     /// Whether the player would stand before a dead screen if this were closed for them.
-    bool isOnlyWayOn() const;
+    static bool isOnlyWayOn(E_Tip_Type kind);
 
     bool onTouchBegan(const engine::Touch& touch) override;
 
