@@ -111,7 +111,9 @@ void CStateCenter::onKeyReleased(Key key)
 
 void CStateCenter::registerWaitControl(E_Wait_Holder holder)
 {
-    m_Busy->hold(holder);
+    // A fight can end behind that tip. No answer would come, and the overlay would cover the way back.
+    if (!popups()->showsConnectionLost())
+        m_Busy->hold(holder);
 }
 
 void CStateCenter::unregisterWaitControl(E_Wait_Holder holder)

@@ -85,7 +85,7 @@ void CTipLayerCenter::openCommonTip(const std::string& text, const std::string& 
     if (kind == kTipInfo && isShown(kPopupGuide))
         return;
     // The pump stands still behind that tip, so nothing would ever open it again.
-    if (m_CommonTip->isVisible() && m_CommonTip->getTipType() == kTipNetLost && !CCommonTip::isOnlyWayOn(kind))
+    if (showsConnectionLost() && !CCommonTip::isOnlyWayOn(kind))
         return;
     m_CommonTip->setCommonTip(text, title, kind);
     m_CommonTip->setShow(true);
@@ -110,6 +110,11 @@ void CTipLayerCenter::checkPlayerName()
 {
     if (!playerHasName() && getPopup(kPopupInitName))
         openPopup(kPopupInitName);
+}
+
+bool CTipLayerCenter::showsConnectionLost() const
+{
+    return m_CommonTip->isVisible() && m_CommonTip->getTipType() == kTipNetLost;
 }
 
 void CTipLayerCenter::closeAllTip(bool commonTipToo)

@@ -84,6 +84,7 @@ public:
     /// An empty title shows the usual one. A plain message is dropped while the tutorial is on the screen, and
     /// the tip about a lost connection gives way only to another that leads on.
     void openCommonTip(const std::string& text, const std::string& title, E_Tip_Type kind);
+    bool showsConnectionLost() const;
     /// Beside a point of the window.
     void openItemResume(E_Resume_Kind kind, uint16_t id, engine::Vec2 position);
     void closeItemResum();
