@@ -110,11 +110,6 @@ constexpr float toRadians(float degrees)
     return degrees * (kPi / 180);
 }
 
-constexpr float toDegrees(float radians)
-{
-    return radians * (180 / kPi);
-}
-
 /// Cosine and sine of an angle, right to 1 in 2 million and exact at right angles. Every turning node and particle
 /// needs them in every frame, and this takes a third of the C library's time.
 inline Vec2 directionOf(float degrees)
