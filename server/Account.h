@@ -1,6 +1,12 @@
 #pragma once
 
+#include "ActivityState.h"
 #include "BattleRecords.h"
+#include "FriendState.h"
+#include "MailState.h"
+#include "ModeState.h"
+#include "ShopState.h"
+#include "TaskState.h"
 
 #include <map>
 #include <set>
@@ -23,15 +29,7 @@ struct Fight {
     std::vector<T_Drop> loot;
 };
 
-/// What begins anew with each day.
-struct Today {
-    int64_t number = 0;
-    std::map<uint16_t, uint32_t> taskProgress;
-    std::set<uint16_t> tasksDone;
-    std::map<uint16_t, uint8_t> shopPurchases;
-};
-
-/// All that is kept of a player. A field that is added here is also added to the list in AccountStore.cpp.
+/// All that is kept of a player: what every topic works with, and each topic's own state.
 struct Account {
     int64_t userId = 0;
     std::string name;
@@ -44,6 +42,7 @@ struct Account {
     int32_t chargedCredit = 0;
     int32_t friendship = 0;
     int32_t soul = 0;
+    int32_t jade = 0;
     int32_t stamina = 0;
     /// Since when the next point of stamina has been growing.
     int64_t staminaSince = 0;
@@ -63,17 +62,60 @@ struct Account {
     /// The fight as it was at the start of its last wave, until it ends.
     Fight keptFight;
 
-    std::set<uint16_t> tasksDone;
-    std::map<uint16_t, uint32_t> taskProgress;
-    std::map<uint16_t, int32_t> achievementValues;
-
-    Today today;
+    /// The last day on which the player was here, counted from the epoch by the calendar on the wall.
+    int64_t day = 0;
     int32_t daysInARow = 0;
     int32_t daysInAll = 0;
-    /// The day on which the row of online rewards began, how many are taken, and when the next is due (0 until asked).
-    int64_t onlineRewardDay = 0;
-    uint32_t onlineRewardsTaken = 0;
-    int64_t onlineRewardDue = 0;
+
+    ModeState modes;
+    FriendState friends;
+    MailState mail;
+    ShopState shop;
+    TaskState tasks;
+    ActivityState activities;
+
+    /// Calls `field(key, value)` for all that is stored. A file that lacks a key leaves its default.
+    static void eachField(auto& account, auto field)
+    {
+        field("name", account.name);
+        field("level", account.level);
+        field("exp", account.exp);
+        field("guides", account.guides);
+        field("gold", account.gold);
+        field("credit", account.credit);
+        field("chargedCredit", account.chargedCredit);
+        field("friendship", account.friendship);
+        field("soul", account.soul);
+        field("jade", account.jade);
+        field("stamina", account.stamina);
+        field("staminaSince", account.staminaSince);
+        field("heroes", account.heroes);
+        field("lastHeroId", account.lastHeroId);
+        field("atlas", account.atlas);
+        field("boughtHeroSlots", account.boughtHeroSlots);
+        field("formations", account.formations);
+        field("formationInUse", account.formationInUse);
+        field("items", account.items);
+        field("stars", account.stars);
+        field("claimedStars", account.claimedStars);
+        field("fight.dungeon", account.keptFight.dungeon);
+        field("fight.team", account.keptFight.team);
+        field("fight.aidHero", account.keptFight.aidHero);
+        field("fight.aidPosition", account.keptFight.aidPosition);
+        field("fight.stage", account.keptFight.stage);
+        field("fight.heroes", account.keptFight.heroes);
+        field("fight.loot", account.keptFight.loot);
+        field("today.number", account.day);
+        field("daysInARow", account.daysInARow);
+        field("daysInAll", account.daysInAll);
+
+        ModeState::eachField(account.modes, field);
+        FriendState::eachField(account.friends, field);
+        MailState::eachField(account.mail, field);
+        ShopState::eachField(account.shop, field);
+        TaskState::eachField(account.tasks, field);
+        ActivityState::eachField(account.activities, field);
+    }
 };
 
 } // namespace server

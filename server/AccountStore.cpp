@@ -3,6 +3,7 @@
 #include "Json.h"
 #include "Log.h"
 
+#include <charconv>
 #include <fcntl.h>
 #include <sqlite3.h>
 #include <unistd.h>
@@ -13,58 +14,42 @@ namespace server {
 
 namespace {
 
-/// Calls `field(key, value)` for all that is stored of an account. A file that lacks a key leaves its default.
-void eachField(auto& account, auto field)
+/// Rises when an older build would lose or misread what this one stores. The first accounts have none.
+constexpr int kVersion = 2;
+
+struct AnyField {
+    void operator()(const char*, const auto&) const {}
+};
+
+template <class T>
+concept HasFields = requires(T& value)
 {
-    field("name", account.name);
-    field("level", account.level);
-    field("exp", account.exp);
-    field("guides", account.guides);
-    field("gold", account.gold);
-    field("credit", account.credit);
-    field("chargedCredit", account.chargedCredit);
-    field("friendship", account.friendship);
-    field("soul", account.soul);
-    field("stamina", account.stamina);
-    field("staminaSince", account.staminaSince);
-    field("heroes", account.heroes);
-    field("lastHeroId", account.lastHeroId);
-    field("atlas", account.atlas);
-    field("boughtHeroSlots", account.boughtHeroSlots);
-    field("formations", account.formations);
-    field("formationInUse", account.formationInUse);
-    field("items", account.items);
-    field("stars", account.stars);
-    field("claimedStars", account.claimedStars);
-    field("fight.dungeon", account.keptFight.dungeon);
-    field("fight.team", account.keptFight.team);
-    field("fight.aidHero", account.keptFight.aidHero);
-    field("fight.aidPosition", account.keptFight.aidPosition);
-    field("fight.stage", account.keptFight.stage);
-    field("fight.heroes", account.keptFight.heroes);
-    field("fight.loot", account.keptFight.loot);
-    field("tasksDone", account.tasksDone);
-    field("taskProgress", account.taskProgress);
-    field("achievementValues", account.achievementValues);
-    field("today.number", account.today.number);
-    field("today.taskProgress", account.today.taskProgress);
-    field("today.tasksDone", account.today.tasksDone);
-    field("today.shopPurchases", account.today.shopPurchases);
-    field("daysInARow", account.daysInARow);
-    field("daysInAll", account.daysInAll);
-    field("onlineRewardDay", account.onlineRewardDay);
-    field("onlineRewardsTaken", account.onlineRewardsTaken);
-    field("onlineRewardDue", account.onlineRewardDue);
+    T::eachField(value, AnyField{});
+};
+
+template <class T>
+concept WireRow = std::is_class_v<T> && std::is_trivially_copyable_v<T> && alignof(T) == 1 && !HasFields<T> &&
+                  !std::ranges::range<T>;
+
+std::string toHex(std::span<const uint8_t> bytes)
+{
+    constexpr std::string_view kDigits = "0123456789abcdef";
+    std::string text(2 * bytes.size(), '0');
+    for (size_t i = 0; i < bytes.size(); ++i) {
+        text[2 * i] = kDigits[bytes[i] >> 4];
+        text[2 * i + 1] = kDigits[bytes[i] & 15];
+    }
+    return text;
 }
 
-/// A row of a message is stored as it travels: its layout is fixed for good.
-template <class Row>
-struct AsBytes {
-    using Bytes = std::array<uint8_t, sizeof(Row)>;
-
-    static void to_json(Json& json, const Row& row) { json = std::bit_cast<Bytes>(row); }
-    static void from_json(const Json& json, Row& row) { row = std::bit_cast<Row>(json.get<Bytes>()); }
-};
+void fromHex(std::string_view text, std::span<uint8_t> bytes)
+{
+    if (text.size() != 2 * bytes.size())
+        throw std::length_error("a row has the wrong length");
+    for (size_t i = 0; i < bytes.size(); ++i)
+        if (const char* digits = &text[2 * i]; std::from_chars(digits, digits + 2, bytes[i], 16).ptr != digits + 2)
+            throw std::invalid_argument("a row is not in hexadecimal");
+}
 
 /// One statement with its values bound.
 class Query {
@@ -88,6 +73,9 @@ public:
             engine::logProblem("server: the account file fails: {}", sqlite3_errmsg(m_Database));
         return result == SQLITE_ROW;
     }
+
+    /// Runs one that brings no row; true when it has worked.
+    bool run() { return step() || !m_Failed; }
 
     bool failed() const { return m_Failed; }
     int64_t number() const { return sqlite3_column_int64(m_Statement, 0); }
@@ -115,17 +103,42 @@ private:
 
 } // namespace server
 
-template <>
-struct nlohmann::adl_serializer<MSG_HERO_DB> : server::AsBytes<MSG_HERO_DB> {
+/// A row of a message is stored as it travels: its layout is fixed for good.
+template <server::WireRow Row>
+struct nlohmann::adl_serializer<Row, void> {
+    using Bytes = std::array<uint8_t, sizeof(Row)>;
+
+    static void to_json(Json& json, const Row& row) { json = server::toHex(std::bit_cast<Bytes>(row)); }
+
+    static void from_json(const Json& json, Row& row)
+    {
+        Bytes bytes;
+        if (json.is_array()) // as the first accounts have it
+            json.get_to(bytes);
+        else
+            server::fromHex(json.get_ref<const std::string&>(), bytes);
+        row = std::bit_cast<Row>(bytes);
+    }
 };
-template <>
-struct nlohmann::adl_serializer<T_Drop> : server::AsBytes<T_Drop> {
-};
-template <>
-struct nlohmann::adl_serializer<T_Keep_Dungeon_Stage_DB> : server::AsBytes<T_Keep_Dungeon_Stage_DB> {
-};
-template <>
-struct nlohmann::adl_serializer<T_Keep_Dungeon_Hero_DB> : server::AsBytes<T_Keep_Dungeon_Hero_DB> {
+
+template <server::HasFields State>
+struct nlohmann::adl_serializer<State, void> {
+    static void to_json(Json& json, const State& state)
+    {
+        json = Json::object();
+        State::eachField(state, [&](const char* key, const auto& value) {
+            if (!json.emplace(key, value).second)
+                engine::logProblem("server: two fields are stored as {}", key);
+        });
+    }
+
+    static void from_json(const Json& json, State& state)
+    {
+        State::eachField(state, [&](const char* key, auto& value) {
+            if (const auto found = json.find(key); found != json.end())
+                found->get_to(value);
+        });
+    }
 };
 
 namespace server {
@@ -163,41 +176,65 @@ std::optional<int64_t> AccountStore::numberOf(const std::string& identity)
     return query.step() ? std::optional(query.number()) : std::nullopt;
 }
 
-AccountStore::Found AccountStore::load(int64_t userId, Account& account)
+AccountStore::Found AccountStore::load(int64_t userId, Account& account) const
 {
     Query query(m_Database.get(), "select state from accounts where userId = ?", userId);
     if (!query.step())
-        return query.failed() ? Found::Damaged : Found::Never;
+        return query.failed() ? Found::Unusable : Found::Never;
 
     const auto state = engine::parseJson(query.text(), "an account");
     if (!state || !state->is_object())
-        return Found::Damaged;
-    try {
-        account = {};
-        account.userId = userId;
-        eachField(account, [&](const char* key, auto& value) {
-            if (state->contains(key))
-                state->at(key).get_to(value);
-        });
-    } catch (const Json::exception& error) {
-        engine::logProblem("server: account {} is damaged: {}", userId, error.what());
-        return Found::Damaged;
+        return Found::Unusable;
+    if (engine::jsonInt(*state, "version") > kVersion) {
+        engine::logProblem("server: account {} was saved by a newer build, and is left as it is", userId);
+        return Found::Unusable;
     }
-    return account.formationInUse < account.formations.size() ? Found::Yes : Found::Damaged;
+    try {
+        account = {.userId = userId};
+        state->get_to(account);
+    } catch (const std::exception& error) {
+        engine::logProblem("server: account {} is damaged: {}", userId, error.what());
+        return Found::Unusable;
+    }
+    return account.formationInUse < account.formations.size() ? Found::Yes : Found::Unusable;
 }
 
-void AccountStore::save(const Account& account)
+std::optional<Account> AccountStore::find(int64_t userId) const
 {
-    Json state;
-    eachField(account, [&](const char* key, const auto& value) { state[key] = value; });
-    const std::string text = state.dump(-1, ' ', false, Json::error_handler_t::replace);
-    Query(m_Database.get(), "insert or replace into accounts values(?, ?, ?)", account.userId, account.name, text)
-        .step();
+    Account account;
+    return load(userId, account) == Found::Yes ? std::optional(std::move(account)) : std::nullopt;
 }
 
-bool AccountStore::isNameTaken(const std::string& name, int64_t byOtherThan)
+bool AccountStore::save(std::span<const Account* const> accounts)
 {
-    return Query(m_Database.get(), "select 1 from accounts where name = ? and userId != ?", name, byOtherThan).step();
+    sqlite3* database = m_Database.get();
+    const auto write = [database](const Account* account) {
+        Json state = *account;
+        state["version"] = kVersion;
+        const std::string text = state.dump(-1, ' ', false, Json::error_handler_t::replace);
+        return Query(database, "insert or replace into accounts values(?, ?, ?)", account->userId, account->name, text)
+            .run();
+    };
+
+    if (Query(database, "begin").run() && std::ranges::all_of(accounts, write) && Query(database, "commit").run())
+        return true;
+    if (!sqlite3_get_autocommit(database))
+        Query(database, "rollback").run();
+    return false;
+}
+
+std::optional<int64_t> AccountStore::userIdOf(const std::string& name) const
+{
+    Query query(m_Database.get(), "select userId from accounts where name = ? and name != ''", name);
+    return query.step() ? std::optional(query.number()) : std::nullopt;
+}
+
+std::vector<int64_t> AccountStore::namedUsers() const
+{
+    std::vector<int64_t> users;
+    for (Query query(m_Database.get(), "select userId from accounts where name != '' order by userId"); query.step();)
+        users.push_back(query.number());
+    return users;
 }
 
 } // namespace server

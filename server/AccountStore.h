@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <optional>
+#include <span>
 
 struct sqlite3;
 
@@ -18,10 +19,16 @@ public:
     /// The lasting number of a device or a publisher account; the first call hands it out.
     std::optional<int64_t> numberOf(const std::string& identity);
 
-    enum class Found { Yes, Never, Damaged };
-    Found load(int64_t userId, Account& account);
-    void save(const Account& account);
-    bool isNameTaken(const std::string& name, int64_t byOtherThan);
+    /// An account is unusable when it is damaged, or was saved by a newer build.
+    enum class Found { Yes, Never, Unusable };
+    Found load(int64_t userId, Account& account) const;
+    /// For looking at another player. `Session::other` is the way to change one.
+    std::optional<Account> find(int64_t userId) const;
+    /// All of them, or none.
+    [[nodiscard]] bool save(std::span<const Account* const> accounts);
+
+    std::optional<int64_t> userIdOf(const std::string& name) const;
+    std::vector<int64_t> namedUsers() const;
 
 private:
     struct Closer {

@@ -6,8 +6,6 @@ namespace server {
 
 namespace {
 
-constexpr int64_t kSecondsPerDay = 24 * 60 * 60;
-
 std::vector<T_VipInfo> makeVipLevels()
 {
     std::vector<T_VipInfo> levels;
@@ -27,13 +25,6 @@ std::vector<T_VipInfo> makeVipLevels()
                           .creditRevives = uint8_t(2 + level / 2)});
     }
     return levels;
-}
-
-/// Days since the epoch, by the calendar on the wall.
-int64_t dayNumber()
-{
-    const int64_t now = engine::Clock::epochSeconds();
-    return (now + engine::Clock::localTime(now).tm_gmtoff) / kSecondsPerDay;
 }
 
 const T_PlayerInfo* levelRow(const Account& account, const CStaticDB& tables)
@@ -90,6 +81,20 @@ void addItem(Account& account, uint16_t item, int count)
     owned = static_cast<uint16_t>(std::clamp(owned + count, 0, UINT16_MAX));
 }
 
+bool takeItem(Account& account, uint16_t item, int count)
+{
+    if (!account.items.contains(item) || account.items.at(item) < count)
+        return false;
+    addItem(account, item, -count);
+    return true;
+}
+
+bool takeSpareHero(Account& account, uint32_t hero)
+{
+    const auto holdsIt = [hero](const auto& places) { return std::ranges::count(places, hero) > 0; };
+    return std::ranges::none_of(account.formations, holdsIt) && account.heroes.erase(hero) > 0;
+}
+
 MSG_HERO_DB& addHero(Account& account, uint16_t kind, uint8_t level)
 {
     const uint32_t id = ++account.lastHeroId;
@@ -128,11 +133,11 @@ void grant(Account& account, const T_OnlineReward& reward)
     }
 }
 
-bool hasRoomForHeroes(const Account& account, const CStaticDB& tables)
+bool hasRoomForHeroes(const Account& account, const CStaticDB& tables, int count)
 {
     const T_PlayerInfo* level = levelRow(account, tables);
     const int slots = std::min<int>(level ? level->HeroGrids : 0, kMostHeroSlotsByLevel) + account.boughtHeroSlots;
-    return std::ssize(account.heroes) < slots;
+    return std::ssize(account.heroes) + count <= slots;
 }
 
 int32_t staminaLimit(const Account& account, const CStaticDB& tables)
@@ -159,31 +164,18 @@ int32_t secondsToNextStamina(const Account& account, const CStaticDB& tables)
     return static_cast<int32_t>(account.staminaSince + kSecondsPerStaminaPoint - engine::Clock::epochSeconds());
 }
 
-bool turnDay(Account& account, const CStaticDB& tables)
-{
-    const int64_t day = dayNumber();
-    if (day <= account.today.number)
-        return false;
-
-    account.daysInARow = day == account.today.number + 1 ? account.daysInARow + 1 : 1;
-    ++account.daysInAll;
-    account.today = {.number = day};
-    countDeed(account, tables, Deed::LogIn);
-    return true;
-}
-
 bool isTaskOpen(const Account& account, const T_TaskInfo& task)
 {
     if (task.Type == kTaskDaily)
-        return !account.today.tasksDone.contains(task.ID);
-    return !account.tasksDone.contains(task.ID) && (task.PreID == 0 || account.tasksDone.contains(task.PreID));
+        return !account.tasks.doneToday.contains(task.ID);
+    return !account.tasks.done.contains(task.ID) && (task.PreID == 0 || account.tasks.done.contains(task.PreID));
 }
 
 uint32_t progressOf(const Account& account, const T_TaskInfo& task)
 {
     if (Deed{task.CondType} == Deed::WinStage)
         return starsOf(account, task.CondParam) > 0;
-    const auto& progress = task.Type == kTaskDaily ? account.today.taskProgress : account.taskProgress;
+    const auto& progress = task.Type == kTaskDaily ? account.tasks.progressToday : account.tasks.progress;
     return progress.contains(task.ID) ? progress.at(task.ID) : 0;
 }
 
@@ -194,8 +186,19 @@ void countDeed(Account& account, const CStaticDB& tables, Deed deed)
             if (Deed{task.CondType} == deed && isTaskOpen(account, task) && progress[task.ID] < task.CondValue)
                 ++progress[task.ID];
     };
-    count(tables.getThreadTaskInfos(), account.taskProgress);
-    count(tables.getDailyTaskInfos(), account.today.taskProgress);
+    count(tables.getThreadTaskInfos(), account.tasks.progress);
+    count(tables.getDailyTaskInfos(), account.tasks.progressToday);
+}
+
+void addToMark(Account& account, Mark mark, int64_t amount)
+{
+    earn(account.tasks.achievementValues[static_cast<uint16_t>(mark)], amount);
+}
+
+void raiseMark(Account& account, Mark mark, int32_t value)
+{
+    int32_t& best = account.tasks.achievementValues[static_cast<uint16_t>(mark)];
+    best = std::max(best, value);
 }
 
 uint8_t starsOf(const Account& account, uint16_t stage)

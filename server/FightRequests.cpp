@@ -1,6 +1,7 @@
 #include "Clock.h"
+#include "DungeonRecords.h"
 #include "OfflineFight.h"
-#include "Requests.h"
+#include "Topic.h"
 
 namespace server {
 
@@ -165,14 +166,13 @@ void grantWin(Session& session, const T_DungeonInfo& stage, std::span<const T_Dr
 /// Ends the fight without a word about its outcome.
 Fight takeFight(Session& session)
 {
+    // The client has counted dropped items as its own already; the next push puts that right if it must.
     for (const T_Drop& drop : session.fight.loot)
         if (drop.kind == E_DropType_Item)
-            session.noteClientAdded(drop.id, static_cast<int>(drop.count));
+            addItem(session.known, drop.id, static_cast<int>(drop.count));
     session.account.keptFight = {};
     return std::exchange(session.fight, {});
 }
-
-} // namespace
 
 bool offerHelpers(Session& session, const MSG_REQUEST_AID_PLAYER& request)
 {
@@ -185,6 +185,14 @@ bool offerHelpers(Session& session, const MSG_REQUEST_AID_PLAYER& request)
         drawHelpers(session);
     session.reply(MSG_RESP_AID_PLAYER{.result = 1, .coolDown = static_cast<int32_t>(session.helpersGoodUntil - now)},
                   session.helpers);
+    return true;
+}
+
+bool resumeFight(Session& session, const MSG_REQUEST_KEEP_DUNGEON&)
+{
+    if (session.account.keptFight.dungeon == 0)
+        return false;
+    begin(session, session.account.keptFight);
     return true;
 }
 
@@ -293,20 +301,11 @@ void keepFight(Session& session, const MSG_REQUEST_RECORD_DUNGEON& request)
         session.account.keptFight = fight;
 }
 
-bool resumeFight(Session& session, const MSG_REQUEST_KEEP_DUNGEON&)
-{
-    if (session.account.keptFight.dungeon == 0)
-        return false;
-    begin(session, session.account.keptFight);
-    return true;
-}
-
 void dropKeptFight(Session& session, const MSG_REQUEST_DEL_REC_DUNGEON&)
 {
     if (const T_DungeonInfo* stage = session.tables.getDungeonInfo(session.account.keptFight.dungeon))
         payStamina(session.account, *stage);
     session.account.keptFight = {};
-    session.pushChanges();
 }
 
 bool leaveDungeon(Session& session, const MSG_REQUEST_LEAVE_DUNGEON& request)
@@ -337,8 +336,8 @@ bool sweepDungeon(Session& session, const MSG_REQUEST_RUSH_DUNGEON& request)
 {
     const T_DungeonInfo& stage = stageOf(session, request.dungeonId);
     Account& account = session.account;
-    const bool hasTicket = account.items.contains(stage.SweepItemID) && account.items.at(stage.SweepItemID) > 0;
-    if (!hasTicket || starsOf(account, stage.ID) < kStarsPerStage || !mayPlayStory(session, stage))
+    if (!takeItem(account, stage.SweepItemID, 1) || starsOf(account, stage.ID) < kStarsPerStage ||
+        !mayPlayStory(session, stage))
         return false;
 
     // A stage has at most 48 monsters, and the reply room for 60 of each.
@@ -353,11 +352,41 @@ bool sweepDungeon(Session& session, const MSG_REQUEST_RUSH_DUNGEON& request)
         addToLoot(loot, drop);
     }
 
-    addItem(account, stage.SweepItemID, -1);
     payStamina(account, stage);
     grantWin(session, stage, loot);
     session.reply(result);
     return true;
+}
+
+void sendKeptFight(Session& session)
+{
+    const Fight& kept = session.account.keptFight;
+    session.send(MSG_RESP_PLAYER_DATA_KEEP_DUNGEON{.stage = kept.stage,
+                                                   .replacedPosition = kept.aidPosition,
+                                                   .heroes = kept.heroes},
+                 kept.loot);
+}
+
+} // namespace
+
+Topic fightTopic()
+{
+    Topic topic;
+    topic.routes = {
+        route(offerHelpers, MSG_RESP_AID_PLAYER{}),
+        route(enterDungeon, MSG_RESP_ENTER_DUNGEON{}),
+        readOnly(route(tellDungeonContent, MSG_RESP_DUNGEON_INFO{})),
+        readOnly(route(checkLaunch)),
+        readOnly(route(takeRoundReport)),
+        route(reviveHero, MSG_RESP_HERO_REVIVE{}),
+        route(keepFight),
+        readOnly(route(resumeFight, MSG_RESP_ENTER_DUNGEON{})),
+        route(dropKeptFight),
+        route(leaveDungeon, MSG_RESP_LEAVE_DUNGEON{.score = MSG_RESP_LEAVE_DUNGEON::kAbandoned}),
+        route(sweepDungeon, MSG_RESP_CLEAN_OUT{}),
+    };
+    topic.sendAtLogin = sendKeptFight;
+    return topic;
 }
 
 } // namespace server

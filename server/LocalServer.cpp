@@ -86,6 +86,11 @@ ServerOptions& LocalServer::options()
     return m_Parts->realm.options;
 }
 
+Realm& LocalServer::realm()
+{
+    return m_Parts->realm;
+}
+
 std::string LocalServer::address() const
 {
     return webAddress(m_Parts->realm.options);

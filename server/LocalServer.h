@@ -6,6 +6,8 @@
 
 namespace server {
 
+struct Realm;
+
 /// Everything that the game expects on the other side, on loopback and on the caller's thread: the web pages, the
 /// middle server, the login server and the game server. It goes by the engine's clock.
 class LocalServer {
@@ -21,6 +23,9 @@ public:
     ServerOptions& options();
     /// Of its web pages, "http://127.0.0.1:PORT": all that a client needs to know.
     std::string address() const;
+
+    /// For tests and tools that look behind the scenes.
+    Realm& realm();
 
     /// Hangs up on every client.
     void closeConnections();

@@ -1,37 +1,16 @@
-#include "Requests.h"
+#include "LoginRecords.h"
+#include "ShopRecords.h"
+#include "Topic.h"
 #include "Utf8.h"
 
 namespace server {
 
 namespace {
 
+using Value = MSG_RESP_PLAYER_DATA_HERO_BASE;
+
 constexpr uint8_t kNameTaken = 1;
-
-constexpr uint8_t kPriceInCredit = 1;
-
-/// Puts heroes into the places of a formation from `first` on, unless one is not the player's or would stand twice.
-bool place(Account& account, uint8_t formation, size_t first, std::span<const le<uint32_t>> heroes)
-{
-    require(formation < account.formations.size(), "there is no such formation");
-    auto places = account.formations[formation];
-    std::ranges::copy(heroes, places.begin() + first);
-    for (uint32_t hero : heroes)
-        if (hero != 0 && (!account.heroes.contains(hero) || std::ranges::count(places, hero) > 1))
-            return false;
-    account.formations[formation] = places;
-    return true;
-}
-
-/// The shop numbers the kinds of its goods in a way of its own.
-T_OnlineReward goodsOf(const T_ShopInfo& offer)
-{
-    using Reward = T_OnlineReward;
-    constexpr uint8_t kKinds[] = {
-        0, Reward::kCredit, Reward::kManual, Reward::kGold, Reward::kFriendShip, Reward::kItem, Reward::kSoul};
-    return {offer.GoodsType < std::size(kKinds) ? kKinds[offer.GoodsType] : kKinds[0], offer.GoodsNum, offer.GoodsID};
-}
-
-} // namespace
+constexpr uint8_t kNameRefused = 2;
 
 bool choosePlayerName(Session& session, const MSG_REQUEST_PLAYER_NAME& request)
 {
@@ -42,10 +21,8 @@ bool choosePlayerName(Session& session, const MSG_REQUEST_PLAYER_NAME& request)
     const bool hasControls = std::ranges::any_of(name, [](unsigned char letter) { return letter < ' '; });
     if (!session.account.name.empty() || hasControls || !engine::Utf8::isValid(name))
         return false;
-    if (session.realm.accounts.isNameTaken(name, session.account.userId)) {
-        session.reply(MSG_RESP_PLAYER_NAME{.result = kNameTaken});
-        return true;
-    }
+    if (session.realm.accounts.userIdOf(name))
+        return session.refuse(MSG_RESP_PLAYER_NAME{.result = kNameTaken});
     session.account.name = name;
     session.reply(MSG_RESP_PLAYER_NAME{});
     return true;
@@ -57,54 +34,84 @@ void finishGuides(Session& session, const MSG_REQUEST_PLAYER_GUIDE& request)
     session.account.guides = request.progress;
 }
 
-bool arrangeFormation(Session& session, const MSG_REQUEST_FORMATION_HERO& request)
+void growStamina(Session& session)
 {
-    const bool isEmpty = std::ranges::all_of(request.heroes, [](uint32_t hero) { return hero == 0; });
-    if (isEmpty || !place(session.account, request.formation, 0, request.heroes))
-        return false;
-    session.reply(MSG_RESP_FORMATION_HERO{.result = 1});
-    return true;
+    recoverStamina(session.account, session.tables);
 }
 
-bool arrangeFetterSlots(Session& session, const MSG_REQUEST_EXTRA_JUNIOR_FORMATION& request)
+void fillProfile(const Session& session, MSG_RESP_PLAYER_DATA_BASE& base)
 {
-    if (!place(session.account, request.formation, kTeamSize, request.heroes))
-        return false;
-    session.reply(MSG_RESP_FETTER_FORMATION{.result = 1});
-    return true;
+    const Account& account = session.account;
+    base.userId = account.userId;
+    base.level = static_cast<uint8_t>(account.level);
+    base.name = account.name;
+    base.exp = account.exp;
+    base.gold = account.gold;
+    base.soul = account.soul;
+    base.godJade = account.jade;
+    base.credit = account.credit;
+    base.chargeCredit = account.chargedCredit;
+    base.friendShip = account.friendship;
+    base.manual = account.stamina;
+    base.manualRecoverTime = secondsToNextStamina(account, session.tables);
+    base.guideProgress = static_cast<int32_t>(account.guides);
+    base.lastsLogin = account.daysInARow;
+    base.sumLogin = account.daysInAll;
 }
 
-bool buyHeroSlots(Session& session, const MSG_REQUEST_UNLOCK_HEROGRID& request)
+/// Only this message makes the client work out when stamina will be full.
+void pushStaminaClock(Session& session)
 {
-    require(request.slots == kHeroSlotsPerPurchase, "slots come in fives");
+    session.pushValue(Value::kManualRecoverTime, secondsToNextStamina(session.account, session.tables));
+}
+
+void sendBelongings(Session& session)
+{
+    pushStaminaClock(session);
+    session.sendPages<MSG_RESP_PLAYER_DATA_ITEM>(rowsFrom(session.account.items, [](uint16_t id, uint16_t count) {
+        return MSG_ITEM_DB{id, count};
+    }));
+}
+
+void pushBelongings(Session& session)
+{
+    static constexpr std::pair<Value::Kind, int32_t Account::*> kValues[] = {
+        {Value::kGold, &Account::gold}, {Value::kCredit, &Account::credit},  {Value::kLevel, &Account::level},
+        {Value::kExp, &Account::exp},   {Value::kManual, &Account::stamina}, {Value::kFriendShip, &Account::friendship},
+        {Value::kSoul, &Account::soul}, {Value::kGodJade, &Account::jade}};
+
     Account& account = session.account;
-    if (account.boughtHeroSlots >= kMostBoughtHeroSlots || !pay(account.credit, session.realm.prices.getUnlockGrid()))
-        return false;
-    account.boughtHeroSlots += request.slots;
-    session.reply(MSG_RESP_UNLOCK_HEROGRID{.slots = request.slots});
-    return true;
+    const Account& known = session.known;
+    for (const auto& [kind, value] : kValues)
+        if (account.*value != known.*value)
+            session.pushValue(kind, account.*value);
+    if (account.stamina != known.stamina || account.level != known.level)
+        pushStaminaClock(session);
+
+    for (const auto& [id, count] : known.items)
+        account.items.try_emplace(id, 0);
+    eachChange(account.items, known.items, [&](uint16_t id, uint16_t count) {
+        session.send(MSG_RESP_UPDATE_ITEM{.item = {id, count}});
+    });
 }
 
-bool buyFromShop(Session& session, const MSG_REQUEST_SHOP_BUY& request)
-{
-    const T_ShopInfo* offer = session.tables.getShopInfo(request.entryId);
-    require(offer, "the shop has no such offer");
+} // namespace
 
-    Account& account = session.account;
-    const bool forCredit = offer->PriceType == kPriceInCredit;
-    uint8_t& bought = account.today.shopPurchases[offer->ID];
-    if (bought >= (forCredit ? vipLevelOf(account).shopBuyTimes : offer->BuyLimit) ||
-        !pay(forCredit ? account.credit : account.gold, offer->Price))
-        return false;
-    ++bought;
-    grant(account, goodsOf(*offer));
-    session.reply(MSG_RESP_SHOP_BUY{.result = 1});
-    return true;
-}
-
-void tellVipLevels(Session& session, const MSG_REQUEST_VIP_INFO_ALL&)
+Topic playerTopic()
 {
-    session.reply(MSG_RESP_VIP_INFO_ALL{}, vipLevels());
+    Topic topic;
+    topic.routes = {
+        always<MSG_REQUEST_ACTIVE>(),
+        always<MSG_REQUEST_LOG_INSTALL>(),
+        always<MSG_REQUEST_LOG_ACTIVE>(),
+        route(choosePlayerName, MSG_RESP_PLAYER_NAME{.result = kNameRefused}),
+        route(finishGuides),
+    };
+    topic.passTime = growStamina;
+    topic.fillBaseData = fillProfile;
+    topic.sendAtLogin = sendBelongings;
+    topic.pushChanges = pushBelongings;
+    return topic;
 }
 
 } // namespace server

@@ -4,6 +4,7 @@
 #include "Log.h"
 #include "Numbers.h"
 #include "TaskRecords.h"
+#include "Topic.h"
 
 #include <sstream>
 
@@ -19,11 +20,16 @@ using Numbers = std::vector<int32_t>;
 class Preparation {
 public:
     explicit Preparation(const CStaticDB& tables) : m_Tables(tables), m_Account(makeNewAccount(tables)) {}
+    Preparation(const CStaticDB& tables, const Account& played) : m_Tables(tables), m_Account(played), m_OwnHeroes(true)
+    {
+    }
 
-    bool apply(const std::string& line);
+    bool applyAll(std::string lines);
+    const Account& account() const { return m_Account; }
     Account finish();
 
 private:
+    bool apply(const std::string& line);
     bool applyNumbers(const std::string& word, const Numbers& numbers);
     bool setLevel(int32_t level);
     bool setVipLevel(size_t level);
@@ -42,6 +48,19 @@ private:
 bool isBetween(int32_t number, int32_t lowest, int32_t highest)
 {
     return number >= lowest && number <= highest;
+}
+
+bool Preparation::applyAll(std::string lines)
+{
+    std::ranges::replace(lines, ';', '\n');
+    std::istringstream stream(lines);
+    for (std::string line; std::getline(stream, line);) {
+        if (!apply(line)) {
+            engine::logProblem("server: this line of the prepared account makes no sense: {}", line);
+            return false;
+        }
+    }
+    return true;
 }
 
 bool Preparation::apply(const std::string& line)
@@ -71,7 +90,8 @@ bool Preparation::applyNumbers(const std::string& word, const Numbers& numbers)
     static const std::map<std::string, int32_t Account::*> kAmounts = {
         {"exp", &Account::exp},         {"gold", &Account::gold},
         {"diamonds", &Account::credit}, {"friendship", &Account::friendship},
-        {"soul", &Account::soul},       {"stamina", &Account::stamina}};
+        {"soul", &Account::soul},       {"stamina", &Account::stamina},
+        {"jade", &Account::jade}};
 
     if (kAmounts.contains(word) && numbers.size() == 1) {
         m_Account.*kAmounts.at(word) = numbers[0];
@@ -95,7 +115,9 @@ bool Preparation::applyNumbers(const std::string& word, const Numbers& numbers)
         return std::ranges::all_of(numbers, [this](int guide) { return finishGuides(guide, guide); });
     if (word == "unguided")
         return std::ranges::all_of(numbers, [this](int guide) { return reopenGuide(guide); });
-    return false;
+    return std::ranges::any_of(topics(), [&](const Topic& topic) {
+        return topic.prepare && topic.prepare(m_Account, m_Tables, word, numbers);
+    });
 }
 
 bool Preparation::setLevel(int32_t level)
@@ -167,7 +189,7 @@ bool Preparation::skipTutorial()
 {
     if (m_Account.name.empty())
         m_Account.name = "Wanderer";
-    m_Account.tasksDone.insert(kStarterHeroTask);
+    m_Account.tasks.done.insert(kStarterHeroTask);
     return finishGuides(1, kGuidesOfTheFirstEvening) &&
            clearStages({kFirstTutorialDungeon, kLastTutorialDungeon, kStarsPerStage});
 }
@@ -188,18 +210,17 @@ Account Preparation::finish()
 
 std::optional<Account> prepareAccount(const std::string& text, const CStaticDB& tables)
 {
-    std::string lines = text;
-    std::ranges::replace(lines, ';', '\n');
-
     Preparation preparation(tables);
-    std::istringstream stream(lines);
-    for (std::string line; std::getline(stream, line);) {
-        if (!preparation.apply(line)) {
-            engine::logProblem("server: this line of the prepared account makes no sense: {}", line);
-            return std::nullopt;
-        }
-    }
-    return preparation.finish();
+    return preparation.applyAll(text) ? std::optional(preparation.finish()) : std::nullopt;
+}
+
+bool amendAccount(Account& account, const std::string& text, const CStaticDB& tables)
+{
+    Preparation preparation(tables, account);
+    if (!preparation.applyAll(text))
+        return false;
+    account = preparation.account();
+    return true;
 }
 
 } // namespace server

@@ -9,6 +9,8 @@
 
 namespace server {
 
+class Session;
+
 /// What all connections share.
 struct Realm {
     ServerOptions options;
@@ -19,6 +21,8 @@ struct Realm {
     engine::Random random;
     /// By user id: what the login server has handed out, and the game server takes once.
     std::map<int64_t, LoginToken> tickets;
+    /// By user id: who is in the game.
+    std::map<int64_t, Session*> playing;
 };
 
 } // namespace server

@@ -123,6 +123,7 @@ constexpr Option kOptions[] = {
     {"trickle", "0|1", "sends messages in halves", [](ServerOptions& o, Text v) { return setNumber(o.mischief.trickle, v); }},
     {"drop", "TYPE", "loses these requests", [](ServerOptions& o, Text v) { return addType(o.mischief.dropped, v); }},
     {"refuse", "TYPE", "refuses these requests", [](ServerOptions& o, Text v) { return addType(o.mischief.refused, v); }},
+    {"disk-full", "0|1", "can't save any account", [](ServerOptions& o, Text v) { return setNumber(o.mischief.diskFull, v); }},
     {"close-after", "COUNT", "hangs up after so many messages", [](ServerOptions& o, Text v) { return setNumber(o.mischief.closeAfter, v); }},
     {"cut", "NUMBER", "hangs up within this message", [](ServerOptions& o, Text v) { return setNumber(o.mischief.cutMessage, v); }},
     {"fail-page", "PATH", "answers it with status 500", [](ServerOptions& o, Text v) { return addPath(o.mischief.failingPages, v); }},

@@ -21,6 +21,8 @@ struct Mischief {
     std::set<uint16_t> dropped;
     /// Types of request that are refused, whatever they ask.
     std::set<uint16_t> refused;
+    /// No account can be saved.
+    bool diskFull = false;
     /// Hangs up when a connection has been sent so many messages, or in the middle of this message; 0 for never.
     int closeAfter = 0;
     int cutMessage = 0;

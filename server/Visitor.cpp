@@ -1,9 +1,10 @@
 #include "Visitor.h"
 
+#include "AllRecords.h"
 #include "Listener.h"
 #include "Log.h"
 #include "PreparedAccount.h"
-#include "Requests.h"
+#include "Topic.h"
 #include "WebVisit.h"
 
 #include <sys/random.h>
@@ -53,7 +54,8 @@ Visitor::Visitor(Realm& realm, Door door, std::unique_ptr<net::CSocket> socket)
 
 void Visitor::poll(std::vector<std::string>& malformed)
 {
-    if (m_Session)
+    // A connection that a newer login has ended holds an account that is out of date.
+    if (m_Session && !isOver())
         m_Session->tick();
 
     for (;;) {
@@ -79,7 +81,7 @@ void Visitor::handle(MessageView request)
         return;
 
     if (m_Session)
-        handleInGame(request);
+        m_Session->handle(request);
     else if (m_Door == Door::Middle && type == MSG_REQUEST_MID_LOGIN_HV::kType)
         logInPublisherAccount(exactly<MSG_REQUEST_MID_LOGIN_HV>(request));
     else if (m_Door == Door::Login && type == MSG_REQUEST_DEVICE_LOGIN::kType)
@@ -88,20 +90,6 @@ void Visitor::handle(MessageView request)
         enterGame(exactly<MSG_REQUEST_ENTER_GAME>(request));
     else
         require(comesAtAnyTime(type), "this server wants its login first");
-}
-
-void Visitor::handleInGame(MessageView request)
-{
-    const Route* route = findRoute(request.type());
-    require(route, "the game server doesn't take this type");
-    require(request.size() == route->length, "the length is wrong");
-
-    if (isToBeRefused(request.type()) || !route->handle(*m_Session, request)) {
-        if (!route->refusal.empty())
-            m_Line.send(route->refusal);
-    } else if (route->saves) {
-        m_Realm.accounts.save(m_Session->account);
-    }
 }
 
 /// There is no publisher to ask about the token, so any will do.
@@ -149,20 +137,20 @@ void Visitor::enterGame(const MSG_REQUEST_ENTER_GAME& request)
         m_Realm.tickets.erase(ticket);
         account = openAccount(request.userId);
     }
-    if (!account)
-        return m_Line.send(encode(MSG_RESP_ENTER_GAME_ERROR{.code = 1}));
-
-    m_Session.emplace(m_Realm, m_Line, std::move(*account));
-    m_Session->sendPlayerData();
-    m_Realm.accounts.save(m_Session->account);
+    if (account)
+        m_Session.emplace(m_Realm, std::move(*account), [this](MessageBytes bytes) { m_Line.send(std::move(bytes)); });
+    if (account && m_Session->enter())
+        return;
+    m_Session.reset();
+    m_Line.send(encode(MSG_RESP_ENTER_GAME_ERROR{.code = 1}));
 }
 
-/// A damaged account stays shut, lest a new one be written over it.
+/// An unusable account stays shut, lest a new one be written over it.
 std::optional<Account> Visitor::openAccount(int64_t userId)
 {
     std::optional<Account> account = Account{};
     const AccountStore::Found found = m_Realm.accounts.load(userId, *account);
-    if (found == AccountStore::Found::Damaged)
+    if (found == AccountStore::Found::Unusable)
         return std::nullopt;
     if (found == AccountStore::Found::Never)
         account = prepareAccount(m_Realm.options.preparedAccount, m_Realm.tables);

@@ -21,7 +21,6 @@ public:
 
 private:
     void handle(MessageView request);
-    void handleInGame(MessageView request);
     void logInPublisherAccount(const MSG_REQUEST_MID_LOGIN_HV& request);
     void logInDevice(const MSG_REQUEST_DEVICE_LOGIN& request);
     void enterGame(const MSG_REQUEST_ENTER_GAME& request);

@@ -1,8 +1,8 @@
 #include "Http.h"
 #include "Random.h"
-#include "Requests.h"
 #include "ServerTest.h"
 #include "TemporaryFolder.h"
+#include "Topic.h"
 #include "Xml.h"
 
 using namespace testing;

@@ -8,7 +8,7 @@
 #include "ServerTest.h"
 #include "ShellLink.h"
 #include "TemporaryFolder.h"
-#include "screen_events.h"
+#include "battle_events.h"
 
 using namespace testing;
 

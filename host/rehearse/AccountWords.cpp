@@ -1,0 +1,77 @@
+// What the player owns, as the client and as the server have it.
+
+#include "Player.h"
+#include "PreparedAccount.h"
+#include "Program.h"
+#include "Session.h"
+#include "Vocabulary.h"
+
+using namespace rehearsal;
+
+namespace {
+
+CPlayer& player()
+{
+    return *CPlayer::Instance();
+}
+
+server::Session& session()
+{
+    const auto& playing = localServer().realm().playing;
+    if (!playing.contains(player().getUserID()))
+        throw Failure("the player is not in the game");
+    return *playing.at(player().getUserID());
+}
+
+void give(Words& words)
+{
+    const std::string lines = words.text();
+    if (!session().attempt([&] { return server::amendAccount(session().account, lines, session().tables); }))
+        throw Failure("the server doesn't take these lines");
+}
+
+/// The first thing that the client has otherwise than the server.
+std::string difference()
+{
+    const server::Account& account = session().account;
+    const std::tuple<const char*, int32_t, int32_t> values[] = {
+        {"level", player().getLvl(), account.level},
+        {"exp", player().getExp(), account.exp},
+        {"gold", player().getGold(), account.gold},
+        {"diamonds", player().getCredit(), account.credit},
+        {"friendship", player().getFriendShip(), account.friendship},
+        {"soul", player().getSoul(), account.soul},
+        {"jade", player().getGodJade(), account.jade},
+        {"stamina", player().getManual(), account.stamina},
+        {"heroes", player().getHeroInfoNums(), account.heroes.size()}};
+    for (const auto& [name, client, server] : values)
+        if (client != server)
+            return fmt::format("{} {}, not {}", name, client, server);
+
+    for (const auto& [id, hero] : account.heroes)
+        if (const MSG_HERO_DB* own = player().getHeroInfo(id); !own || std::memcmp(own, &hero, sizeof hero) != 0)
+            return fmt::format("hero {}", id);
+    for (const auto& [id, count] : account.items)
+        if (player().getItemNums(id) != count)
+            return fmt::format("{} of item {}, not {}", player().getItemNums(id), id, count);
+    return "none";
+}
+
+const Command kCommands[] = {
+    {"give LINES", "change the account on the server, with the lines of a prepared one; the client hears of it", give},
+};
+
+const Value kValues[] = {
+    {"difference", "between the client's heroes, items and purses and the server's, or none", difference},
+    {"level", "of the player", [] { return int{player().getLvl()}; }},
+    {"gold", "", [] { return player().getGold(); }},
+    {"diamonds", "", [] { return player().getCredit(); }},
+    {"friendship", "", [] { return player().getFriendShip(); }},
+    {"soul", "", [] { return player().getSoul(); }},
+    {"jade", "", [] { return player().getGodJade(); }},
+    {"stamina", "", [] { return player().getManual(); }},
+    {"heroes", "how many the player owns", [] { return int(player().getHeroInfoNums()); }},
+    {"item ID", "likewise", [](Words& words) { return int(player().getItemNums(uint16_t(words.integer()))); }},
+};
+
+} // namespace

@@ -1,0 +1,12 @@
+#include "Topic.h"
+
+namespace server {
+
+Topic friendTopic()
+{
+    Topic topic;
+    topic.routes = {};
+    return topic;
+}
+
+} // namespace server

@@ -1,0 +1,12 @@
+#include "Topic.h"
+
+namespace server {
+
+Topic growthTopic()
+{
+    Topic topic;
+    topic.routes = {};
+    return topic;
+}
+
+} // namespace server

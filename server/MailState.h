@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+
+namespace server {
+
+/// The mailbox.
+struct MailState {
+
+    static void eachField(auto&, auto) {}
+};
+
+} // namespace server

@@ -1,0 +1,45 @@
+#include "Topic.h"
+
+namespace server {
+
+Topic playerTopic();
+Topic heroTopic();
+Topic growthTopic();
+Topic storyTopic();
+Topic fightTopic();
+Topic modeTopic();
+Topic friendTopic();
+Topic mailTopic();
+Topic shopTopic();
+Topic taskTopic();
+Topic activityTopic();
+
+std::span<const Topic> topics()
+{
+    // clang-format off
+    static const Topic kTopics[] = {
+        playerTopic(),
+        heroTopic(),
+        growthTopic(),
+        storyTopic(),
+        fightTopic(),
+        modeTopic(),
+        friendTopic(),
+        mailTopic(),
+        shopTopic(),
+        taskTopic(),
+        activityTopic(),
+    };
+    // clang-format on
+    return kTopics;
+}
+
+const Route* findRoute(uint16_t type)
+{
+    for (const Topic& topic : topics())
+        if (const auto found = std::ranges::find(topic.routes, type, &Route::type); found != topic.routes.end())
+            return &*found;
+    return nullptr;
+}
+
+} // namespace server
