@@ -2,7 +2,7 @@
 
 #include "StartupPages.h"
 #include "ZRUpdateLayer.h"
-#include "screen_events.h"
+#include "boot_events.h"
 
 class CZRLabelFont;
 

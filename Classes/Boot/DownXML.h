@@ -2,7 +2,7 @@
 
 #include "Login.h"
 #include "StartupPages.h"
-#include "screen_events.h"
+#include "boot_events.h"
 
 /// Every login and every return after a lost connection begins here: fetches the chosen server's configuration, stops
 /// for maintenance or a new version, has the patches checked, and then logs the device in.

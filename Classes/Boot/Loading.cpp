@@ -6,6 +6,9 @@
 #include "Shell.h"
 #include "Store.h"
 #include "Toolkit.h"
+#include "activity_events.h"
+#include "boot_events.h"
+#include "story_events.h"
 
 using namespace replies;
 

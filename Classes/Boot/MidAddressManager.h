@@ -2,7 +2,7 @@
 
 #include "Singleton.h"
 #include "StartupPages.h"
-#include "screen_events.h"
+#include "boot_events.h"
 
 /// The login with a publisher's account. It needs the list of middle servers, which is fetched at every start, and the
 /// host's login record; whichever comes second starts the connection.

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "ZRUpdateLayer.h"
-#include "screen_events.h"
+#include "boot_events.h"
+#include "shell_types.h"
 
 class CZRLabelFont;
 class CZRTableView;

@@ -8,7 +8,10 @@
 #include "Shell.h"
 #include "Store.h"
 #include "Utilities.h"
-#include "screen_events.h"
+#include "dungeon_events.h"
+#include "hub_events.h"
+#include "mode_events.h"
+#include "shop_events.h"
 
 using namespace engine;
 

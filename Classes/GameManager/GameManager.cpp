@@ -24,7 +24,7 @@
 #include "StoreManager.h"
 #include "TipLayerCenter.h"
 #include "ZRResolution.h"
-#include "screen_events.h"
+#include "activity_events.h"
 
 using namespace engine;
 

@@ -8,7 +8,7 @@
 #include "Skeleton.h"
 #include "StaticDB.h"
 #include "TipLayerCenter.h"
-#include "screen_events.h"
+#include "hub_events.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Layer.h"
-#include "screen_events.h"
+#include "hub_events.h"
 
 /// A burst of stars at one of the hub's counters, which rolls to its new amount meanwhile. It removes itself.
 class CMoneyAction : public engine::Layer {

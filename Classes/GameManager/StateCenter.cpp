@@ -11,7 +11,8 @@
 #include "StateCenter_ExitGame.h"
 #include "Toolkit.h"
 #include "ZRTip.h"
-#include "screen_events.h"
+#include "hub_events.h"
+#include "social_events.h"
 
 namespace {
 

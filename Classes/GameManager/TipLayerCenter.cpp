@@ -6,7 +6,7 @@
 #include "Player.h"
 #include "ScreenTable.h"
 #include "Toolkit.h"
-#include "screen_events.h"
+#include "story_events.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "ShopRecords.h"
 #include "Store.h"
 #include "Utilities.h"
-#include "screen_events.h"
+#include "boot_events.h"
 
 #include <algorithm>
 

@@ -5,6 +5,9 @@
 /// A seam is a base class `Link : Seam<Link>` whose operations have empty bodies or harmless answers. Whoever derives
 /// from it (a manager, a screen, a test that listens in) is reached through `Link::get()` for as long as it lives;
 /// while nobody does, the calls go nowhere. Of several the newest is reached, and after its end the one before it.
+///
+/// A class of the game answers every operation of its seam, which tools/check_seams.py sees to; a test answers what it
+/// needs. In the seam of a screen, `refresh` stands for its `setUpdate(true, 0)`.
 template <class Link>
 class Seam {
 public:

@@ -9,7 +9,7 @@
 class PveBattle;
 
 /// What the rooms without a screen tell and ask the shell: game manager, state centre and pop-up centre.
-/// A single screen or pop-up is reached through its own seam in screen_events.h.
+/// A single screen or pop-up is reached through its own seam, in the `*_events.h` of its family.
 class ShellLink : public Seam<ShellLink> {
 public:
     // Tips and pop-ups

@@ -1,5 +1,6 @@
 #include "StaticDB.h"
 
+#include "Log.h"
 #include "PlayerLink.h"
 #include "Random.h"
 #include "StaticTables.h"
@@ -40,6 +41,8 @@ std::span<const T_HeroAdvanceInfo> stepsOf(const AdvanceLadder& ladder, uint8_t 
 const std::string& CStaticDB::getText(uint16_t id) const
 {
     const T_MapresumeInfo* row = m_Tables->texts.find(id);
+    if (!row && id != 0)
+        engine::logProblem("there is no text {}", id);
     return row ? row->Text : kNoText;
 }
 

@@ -1,6 +1,6 @@
 #include "HubScreen.h"
 
-#include "screen_events.h"
+#include "hub_events.h"
 
 void HubScreen::setUpdate(bool show, unsigned param)
 {

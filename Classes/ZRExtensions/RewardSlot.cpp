@@ -1,6 +1,7 @@
 #include "RewardSlot.h"
 
 #include "ScreenHelpers.h"
+#include "hub_events.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 
 #include "Page.h"
 #include "RewardIcons.h"
-#include "screen_events.h"
+#include "hero_events.h"
 
 /// Shows the item's bubble for as long as the widget is held.
 void explainOnHold(CZRLayer* widget, uint16_t item);

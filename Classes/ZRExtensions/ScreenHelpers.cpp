@@ -5,7 +5,8 @@
 #include "Store.h"
 #include "Texts.h"
 #include "Utilities.h"
-#include "screen_events.h"
+#include "hub_events.h"
+#include "story_events.h"
 
 using namespace engine;
 

@@ -6,6 +6,8 @@
 #include "Shell.h"
 #include "Stage.h"
 #include "Vocabulary.h"
+#include "hub_events.h"
+#include "story_events.h"
 
 namespace rehearsal {
 

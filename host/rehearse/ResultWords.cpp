@@ -10,8 +10,8 @@
 #include "Stage.h"
 #include "StaticDB.h"
 #include "Vocabulary.h"
+#include "battle_events.h"
 #include "battle_screen.h"
-#include "screen_events.h"
 
 namespace rehearsal {
 

@@ -1,6 +1,6 @@
 #include "Arena.h"
 #include "HeroHealth.h"
-#include "screen_events.h"
+#include "story_events.h"
 
 namespace {
 

@@ -9,6 +9,8 @@
 #include "ZRLabelFont.h"
 
 #include "ShellTest.h"
+#include "battle_events.h"
+#include "story_events.h"
 
 #include <gmock/gmock.h>
 

@@ -9,6 +9,9 @@
 #include "StoryProgress.h"
 
 #include "ShellTest.h"
+#include "battle_events.h"
+#include "dungeon_events.h"
+#include "mode_events.h"
 
 #include <gmock/gmock.h>
 

@@ -11,7 +11,8 @@
 #include "SpeShield.h"
 #include "Store.h"
 #include "WebView.h"
-#include "screen_events.h"
+#include "hub_events.h"
+#include "shop_events.h"
 
 #include "ShellTest.h"
 

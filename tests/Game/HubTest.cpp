@@ -9,6 +9,8 @@
 #include "TeamDisplay_Sky.h"
 
 #include "ShellTest.h"
+#include "hub_events.h"
+#include "story_events.h"
 
 using namespace engine;
 

@@ -4,7 +4,10 @@
 #include "Host.h"
 #include "Player.h"
 #include "StaticDB.h"
-#include "screen_events.h"
+#include "boot_events.h"
+#include "hero_events.h"
+#include "hub_events.h"
+#include "mode_events.h"
 
 #include "ShellTest.h"
 

@@ -3,6 +3,7 @@
 #include "ConnectedShell.h"
 #include "LogCapture.h"
 #include "NetWorker.h"
+#include "RealTables.h"
 #include "Socket.h"
 #include "TestPeer.h"
 #include "Wire.h"
@@ -126,6 +127,7 @@ TEST_F(Connection, WhereverTheServerClosesWhatArrivedWholeIsHandled)
 
 TEST_F(Connection, ADamagedHeaderEndsTheConnection)
 {
+    const RealTables texts;
     for (const Wire& damaged : {Wire(kNumbered, 8).u16(0, 3), Wire(kNumbered, 8).u16(0, 2049), Wire(0, 8)}) {
         connect();
         peer.say(numbered(1) + damaged.bytes + numbered(2));

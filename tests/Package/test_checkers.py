@@ -1,4 +1,4 @@
-"""The two checkers must find what they are there for: data/check.py and tools/check_names.py."""
+"""The checkers must find what they are there for: data/check.py, tools/check_names.py and tools/check_seams.py."""
 import pathlib
 import shutil
 import subprocess
@@ -9,6 +9,7 @@ import unittest
 ROOT = pathlib.Path(__file__).resolve().parents[2]
 sys.path.insert(0, str(ROOT / 'tools'))
 import check_names
+import check_seams
 
 
 class Names(unittest.TestCase):
@@ -32,6 +33,20 @@ class Names(unittest.TestCase):
                            ('f(\'"\', 1\'000, "//a", "sky.png", \'x\')', 'sky.png')]:
             with self.subTest(code):
                 self.assertEqual(self.missing(code), [name])
+
+
+class Seams(unittest.TestCase):
+    def test_a_forgotten_operation_is_found(self):
+        code = """
+class Bell : public Seam<Bell> {
+    virtual void ring(int /*times*/) {}
+    virtual bool isRinging() const { return false; }
+};
+class CTower : public HubScreen, private Bell {
+    bool isRinging() const override;
+    // void ring(int times) override;
+};"""
+        self.assertEqual(check_seams.unanswered(code), ['CTower does not answer Bell::ring'])
 
 
 class Tables(unittest.TestCase):

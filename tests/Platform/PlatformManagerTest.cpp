@@ -7,7 +7,7 @@
 #include "MainThread.h"
 #include "PlayerLink.h"
 #include "ShellLink.h"
-#include "screen_events.h"
+#include "boot_events.h"
 
 #include "LogCapture.h"
 #include "SentRequests.h"

@@ -1,4 +1,6 @@
 #include "PlayerTest.h"
+#include "hub_events.h"
+#include "social_events.h"
 
 using namespace testing;
 

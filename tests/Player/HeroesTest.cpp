@@ -1,5 +1,6 @@
 #include "HeroRecords.h"
 #include "PlayerTest.h"
+#include "shop_events.h"
 
 using namespace testing;
 

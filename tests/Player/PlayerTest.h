@@ -7,7 +7,6 @@
 #include "SentRequests.h"
 #include "ShellLink.h"
 #include "Texts.h"
-#include "screen_events.h"
 
 #include <gmock/gmock.h>
 

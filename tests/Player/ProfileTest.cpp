@@ -7,6 +7,7 @@
 #include "StoreManager.h"
 #include "TemporaryFolder.h"
 #include "VipManager.h"
+#include "hub_events.h"
 
 using namespace testing;
 

@@ -1,5 +1,10 @@
 #include "OfflineFight.h"
 #include "ReplyTest.h"
+#include "battle_events.h"
+#include "boot_events.h"
+#include "dungeon_events.h"
+#include "hub_events.h"
+#include "story_events.h"
 
 namespace {
 

@@ -1,4 +1,6 @@
 #include "ReplyTest.h"
+#include "hub_events.h"
+#include "story_events.h"
 
 namespace {
 

@@ -1,6 +1,7 @@
 #include "PlatformManager.h"
 #include "ReplyTest.h"
 #include "StoreManager.h"
+#include "boot_events.h"
 
 namespace {
 

@@ -5,6 +5,16 @@
 #include "ReplyTest.h"
 #include "StoreManager.h"
 #include "VipManager.h"
+#include "activity_events.h"
+#include "battle_events.h"
+#include "dungeon_events.h"
+#include "growth_events.h"
+#include "hero_events.h"
+#include "hub_events.h"
+#include "item_events.h"
+#include "mode_events.h"
+#include "shop_events.h"
+#include "social_events.h"
 
 #include <numeric>
 

@@ -13,7 +13,6 @@
 #include "TestPeer.h"
 #include "Texts.h"
 #include "Wire.h"
-#include "screen_events.h"
 
 #include <gmock/gmock.h>
 

@@ -114,6 +114,7 @@ TEST_F(Loading, BadRowsAreToldOnceAndCostNoOthers)
             EXPECT_THAT(log.takeProblems(), ElementsAre("_load_DB data/mapresume.csv error: " + fault));
         EXPECT_EQ(textOf(1), "a");
         EXPECT_EQ(textOf(3), third);
+        EXPECT_EQ(log.takeProblems().size(), std::string(third).empty() ? 1u : 0u) << "a missing text is a problem";
         EXPECT_TRUE(db.getPlayerInfo(1));
     }
 }

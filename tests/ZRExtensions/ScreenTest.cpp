@@ -1,7 +1,7 @@
 #include "EngineTest.h"
 #include "Toolkit.h"
 #include "ZRScreenMask.h"
-#include "screen_events.h"
+#include "hub_events.h"
 
 #include <gmock/gmock.h>
 

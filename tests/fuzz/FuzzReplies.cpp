@@ -16,7 +16,14 @@
 #include "Player.h"
 #include "PveBattle.h"
 #include "StaticDB.h"
-#include "screen_events.h"
+#include "boot_events.h"
+#include "dungeon_events.h"
+#include "growth_events.h"
+#include "hero_events.h"
+#include "hub_events.h"
+#include "mode_events.h"
+#include "shop_events.h"
+#include "social_events.h"
 
 #include <cstdlib>
 

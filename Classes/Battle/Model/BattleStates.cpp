@@ -10,7 +10,7 @@
 #include "ShellLink.h"
 #include "Talents.h"
 #include "battle_view.h"
-#include "screen_events.h"
+#include "story_events.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Geometry.h"
-#include "screen_events.h"
+#include "battle_events.h"
 
 #include <map>
 #include <vector>

@@ -7,6 +7,7 @@
 #include "Shell.h"
 #include "Toolkit.h"
 #include "UniqueSkl.h"
+#include "battle_events.h"
 
 namespace {
 

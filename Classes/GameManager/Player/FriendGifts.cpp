@@ -4,7 +4,8 @@
 #include "Player.h"
 #include "PlayerHelpers.h"
 #include "SendLink.h"
-#include "screen_events.h"
+#include "hub_events.h"
+#include "social_events.h"
 
 namespace {
 

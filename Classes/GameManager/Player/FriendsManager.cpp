@@ -3,7 +3,9 @@
 #include "Player.h"
 #include "PlayerHelpers.h"
 #include "SendLink.h"
-#include "screen_events.h"
+#include "hub_events.h"
+#include "social_events.h"
+#include "task_events.h"
 
 namespace {
 

@@ -7,7 +7,8 @@
 #include "StaticDB.h"
 #include "StoreManager.h"
 #include "VipManager.h"
-#include "screen_events.h"
+#include "hub_events.h"
+#include "task_events.h"
 
 CPlayer::CPlayer() : m_Answers(std::make_unique<PlayerAnswers>(*this)) {}
 

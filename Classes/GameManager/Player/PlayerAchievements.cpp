@@ -2,7 +2,7 @@
 
 #include "PlayerHelpers.h"
 #include "StaticDB.h"
-#include "screen_events.h"
+#include "task_events.h"
 
 /// The stages stay: an account never loses one, and they are only worked out again when the hub is built.
 void PlayerAchievements::forgetAchievements()

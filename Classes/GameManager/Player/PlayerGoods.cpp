@@ -3,7 +3,9 @@
 #include "HeroRecords.h"
 #include "PlayerHelpers.h"
 #include "StaticDB.h"
-#include "screen_events.h"
+#include "hero_events.h"
+#include "item_events.h"
+#include "shop_events.h"
 
 void PlayerGoods::forgetGoods()
 {

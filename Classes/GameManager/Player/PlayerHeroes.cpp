@@ -3,7 +3,9 @@
 #include "Log.h"
 #include "PlayerHelpers.h"
 #include "StaticDB.h"
-#include "screen_events.h"
+#include "growth_events.h"
+#include "hero_events.h"
+#include "hub_events.h"
 
 namespace {
 

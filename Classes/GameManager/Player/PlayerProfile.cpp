@@ -2,7 +2,7 @@
 
 #include "CommonRules.h"
 #include "StaticDB.h"
-#include "screen_events.h"
+#include "hub_events.h"
 
 #include <algorithm>
 #include <utility>

@@ -2,7 +2,8 @@
 
 #include "PlayerHelpers.h"
 #include "StaticDB.h"
-#include "screen_events.h"
+#include "hub_events.h"
+#include "task_events.h"
 
 namespace {
 

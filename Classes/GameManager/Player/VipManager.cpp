@@ -4,7 +4,7 @@
 #include "PlayerHelpers.h"
 #include "SendLink.h"
 #include "ShopRecords.h"
-#include "screen_events.h"
+#include "item_events.h"
 
 void CVipManager::RequestVipInfoAll()
 {

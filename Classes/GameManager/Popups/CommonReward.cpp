@@ -2,7 +2,7 @@
 
 #include "TaskRecords.h"
 #include "Toolkit.h"
-#include "screen_events.h"
+#include "hub_events.h"
 
 namespace {
 

@@ -4,7 +4,8 @@
 #include "ScrollView.h"
 #include "Toolkit.h"
 #include "ZRLabelTTF.h"
-#include "screen_events.h"
+#include "activity_events.h"
+#include "boot_events.h"
 
 namespace {
 

@@ -12,7 +12,16 @@
 #include "StaticDB.h"
 #include "Texts.h"
 #include "battle_view.h"
-#include "screen_events.h"
+#include "boot_events.h"
+#include "dungeon_events.h"
+#include "growth_events.h"
+#include "hero_events.h"
+#include "hub_events.h"
+#include "item_events.h"
+#include "mode_events.h"
+#include "shop_events.h"
+#include "social_events.h"
+#include "task_events.h"
 
 namespace {
 
@@ -245,6 +254,7 @@ bool staysOpenWhenConfirmed(E_Tip_Type kind)
     return kind == kTipNetLost || kind == kTipRefreshDailyTask || kind == kTipNoAction || kind == kTipFinishSweepNow;
 }
 
+/// Without a `default`, so that the compiler names a kind that has been forgotten.
 void confirm(E_Tip_Type kind)
 {
     switch (kind) {
@@ -284,7 +294,15 @@ void confirm(E_Tip_Type kind)
     case kTipTowerReset: ask(kMainLayerClimbTower, &ClimbTowerEvents::sendResetMsg); break;
     case kTipEvolveToIntensify: levelUpEvolvingHero(); break;
     case kTipMidServerRetry: ask(kMainLayerNone, &MidAddressEvents::ConnectMidServer); break;
-    default: break;
+    // These only tell something, or have choices in place of the button.
+    case kTipNotice:
+    case kTipInfo:
+    case kTipHeroBagFull:
+    case kTipNoAction:
+    case kTipItemLack:
+    case kTipSilent:
+    case kTipGoDungeons:
+    case kTipSweepInfo: break;
     }
 }
 

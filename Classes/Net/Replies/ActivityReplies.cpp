@@ -1,4 +1,7 @@
 #include "ReplyHelpers.h"
+#include "activity_events.h"
+#include "hub_events.h"
+#include "task_events.h"
 
 using namespace replies;
 

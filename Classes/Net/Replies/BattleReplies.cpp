@@ -3,6 +3,12 @@
 #include "ReplyHelpers.h"
 #include "SoundIds.h"
 #include "StaticDB.h"
+#include "battle_events.h"
+#include "dungeon_events.h"
+#include "hub_events.h"
+#include "mode_events.h"
+#include "story_events.h"
+#include "task_events.h"
 
 using namespace replies;
 

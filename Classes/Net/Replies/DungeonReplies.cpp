@@ -1,4 +1,6 @@
 #include "ReplyHelpers.h"
+#include "dungeon_events.h"
+#include "mode_events.h"
 
 #include <cstddef>
 

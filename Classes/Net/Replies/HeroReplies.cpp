@@ -1,5 +1,8 @@
 #include "ReplyHelpers.h"
 #include "StaticDB.h"
+#include "growth_events.h"
+#include "hero_events.h"
+#include "item_events.h"
 
 using namespace replies;
 

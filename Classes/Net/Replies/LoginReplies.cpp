@@ -4,6 +4,7 @@
 #include "PlatformManager.h"
 #include "ReplyHelpers.h"
 #include "VipManager.h"
+#include "boot_events.h"
 
 using namespace replies;
 

@@ -1,6 +1,8 @@
 #include "FriendsManager.h"
 #include "PlatformManager.h"
 #include "ReplyHelpers.h"
+#include "mode_events.h"
+#include "shop_events.h"
 
 using namespace replies;
 

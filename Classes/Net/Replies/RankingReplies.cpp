@@ -3,6 +3,7 @@
 
 #include "FriendsManager.h"
 #include "ReplyHelpers.h"
+#include "mode_events.h"
 
 using namespace replies;
 

@@ -1,6 +1,9 @@
 #include "ReplyHelpers.h"
 
 #include "PveBattle.h"
+#include "activity_events.h"
+#include "boot_events.h"
+#include "story_events.h"
 
 namespace replies {
 

@@ -7,7 +7,7 @@
 #include "NetWorker.h"
 #include "Player.h"
 #include "PlayerHelpers.h"
-#include "screen_events.h"
+#include "hub_events.h"
 
 namespace replies {
 

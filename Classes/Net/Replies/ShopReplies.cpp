@@ -2,6 +2,10 @@
 #include "ReplyHelpers.h"
 #include "StoreManager.h"
 #include "VipManager.h"
+#include "activity_events.h"
+#include "growth_events.h"
+#include "item_events.h"
+#include "shop_events.h"
 
 using namespace replies;
 

@@ -2,6 +2,9 @@
 #include "HostBridge.h"
 #include "PlatformManager.h"
 #include "ReplyHelpers.h"
+#include "hub_events.h"
+#include "social_events.h"
+#include "story_events.h"
 
 using namespace replies;
 

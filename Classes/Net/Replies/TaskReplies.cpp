@@ -1,5 +1,7 @@
 #include "ReplyHelpers.h"
 #include "StaticDB.h"
+#include "boot_events.h"
+#include "task_events.h"
 
 using namespace replies;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ZRUpdateLayer.h"
-#include "screen_events.h"
+#include "dungeon_events.h"
 
 #include <vector>
 

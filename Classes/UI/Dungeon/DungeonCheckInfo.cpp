@@ -9,6 +9,7 @@
 #include "StageEntry.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
+#include "hero_events.h"
 
 namespace {
 

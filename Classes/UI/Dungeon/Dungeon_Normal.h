@@ -1,7 +1,7 @@
 #pragma once
 
 #include "HubScreen.h"
-#include "screen_events.h"
+#include "dungeon_events.h"
 
 #include <array>
 

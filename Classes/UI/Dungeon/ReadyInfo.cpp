@@ -5,6 +5,10 @@
 #include "Player.h"
 #include "PveBattle.h"
 #include "ScreenHelpers.h"
+#include "battle_events.h"
+#include "mode_events.h"
+#include "social_events.h"
+#include "story_events.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "BattleRecords.h"
 #include "HubScreen.h"
-#include "screen_events.h"
+#include "dungeon_events.h"
 
 /// Holds the stage and the helper between their choice and the fight, and asks the server to begin it. It is a child
 /// of the main menu that is never shown.

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "HubScreen.h"
-#include "screen_events.h"
+#include "dungeon_events.h"
+
+struct MSG_AID_DB;
 
 class CZRTableView;
 

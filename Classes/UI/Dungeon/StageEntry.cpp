@@ -10,6 +10,8 @@
 #include "StaticDB.h"
 #include "Texts.h"
 #include "Utilities.h"
+#include "battle_events.h"
+#include "dungeon_events.h"
 
 namespace {
 

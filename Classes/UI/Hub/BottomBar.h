@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Layer.h"
-#include "screen_events.h"
+#include "hub_events.h"
 
 #include <array>
 

@@ -13,6 +13,10 @@
 #include "TeamDisplay.h"
 #include "Toolkit.h"
 #include "TopBar.h"
+#include "dungeon_events.h"
+#include "hero_events.h"
+#include "item_events.h"
+#include "shop_events.h"
 
 namespace {
 

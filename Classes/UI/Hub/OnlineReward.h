@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Node.h"
-#include "screen_events.h"
+#include "hub_events.h"
 
 class CZRLabelFont;
 

@@ -10,6 +10,9 @@
 #include "StaticDB.h"
 #include "TaskProgress.h"
 #include "Toolkit.h"
+#include "activity_events.h"
+#include "hero_events.h"
+#include "story_events.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "Layer.h"
 #include "WidgetCallback.h"
-#include "screen_events.h"
+#include "hub_events.h"
 
 namespace engine {
 class ProgressBar;

@@ -12,6 +12,7 @@
 #include "SpeechBox.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
+#include "battle_events.h"
 #include "battle_screen.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "PopupScreen.h"
-#include "screen_events.h"
+#include "story_events.h"
 
 #include <bitset>
 

@@ -15,6 +15,8 @@
 #include "SpeedButton.h"
 #include "Toolkit.h"
 #include "TurnBanners.h"
+#include "hub_events.h"
+#include "story_events.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "ZRUpdateLayer.h"
+#include "battle_events.h"
 #include "battle_view.h"
-#include "screen_events.h"
 
 #include <array>
 

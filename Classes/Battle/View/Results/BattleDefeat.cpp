@@ -5,6 +5,8 @@
 #include "Shell.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
+#include "hero_events.h"
+#include "hub_events.h"
 #include "result_screen.h"
 
 struct CBattleDefeat::Shortcut {

@@ -6,7 +6,12 @@
 #include "Shell.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
+#include "dungeon_events.h"
+#include "hero_events.h"
+#include "hub_events.h"
+#include "mode_events.h"
 #include "result_screen.h"
+#include "story_events.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "PopupScreen.h"
 #include "VictoryShow.h"
-#include "screen_events.h"
+#include "battle_events.h"
 
 /// The pop-up after a won fight or a sweep. While the fight runs it collects the drops, and afterwards it leads back
 /// to the hub. What the player sees is a `VictoryShow`.

@@ -4,7 +4,8 @@
 #include "DungeonRows.h"
 #include "EffectQueue.h"
 #include "Player.h"
-#include "screen_events.h"
+#include "hub_events.h"
+#include "mode_events.h"
 
 void playStarBurst(engine::Node* parent, engine::Vec2 position, float scale)
 {

@@ -1,0 +1,46 @@
+#pragma once
+
+// The seams of the screens on which heroes grow.
+
+#include "Seam.h"
+
+#include <cstdint>
+
+class HeroIntensifyEvents : public Seam<HeroIntensifyEvents> {
+public:
+    virtual void refresh() {}
+    virtual void refreshIntensifyAfterInfo() {}
+    virtual void setTargetID(uint32_t /*hero*/) {}
+    virtual void refreshIntensifytargetInfo() {}
+};
+
+class HeroEvolutionEvents : public Seam<HeroEvolutionEvents> {
+public:
+    virtual uint32_t getTargetID() const { return 0; }
+};
+
+class HeroRefingEvents : public Seam<HeroRefingEvents> {
+public:
+    virtual void refresh() {}
+};
+
+class HeroAtlasEvents : public Seam<HeroAtlasEvents> {
+public:
+    virtual void refreshPetInfo(uint16_t /*baseId*/) {}
+};
+
+class HeroAdvanceEvents : public Seam<HeroAdvanceEvents> {
+public:
+    virtual uint32_t getTargetID() const { return 0; }
+    virtual void respAdvanceInfo() {}
+    virtual void refreshDemandInfo() {}
+};
+
+class HeroFosterEvents : public Seam<HeroFosterEvents> {
+public:
+    virtual uint32_t getFosterTargetID() const { return 0; }
+    virtual void AddChangeInfo(uint32_t /*hero*/, int16_t /*hp*/, int16_t /*attack*/, int16_t /*speed*/) {}
+    virtual void DeleteChangeInfo(uint32_t /*hero*/) {}
+    virtual void FosterInfo(uint32_t /*hero*/, int16_t /*hp*/, int16_t /*attack*/, int16_t /*speed*/, bool /*anew*/) {}
+    virtual void sentGiveUpMsg() {}
+};
