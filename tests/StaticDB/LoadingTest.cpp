@@ -92,6 +92,12 @@ TEST_F(Loading, APatchReplacesTheStartTables)
     EXPECT_EQ(db.getThreadTaskID().size(), tasks);
 }
 
+TEST_F(Loading, AMissingTextIsAProblem)
+{
+    EXPECT_EQ(textOf(0) + textOf(65000), "");
+    EXPECT_THAT(log.takeProblems(), ElementsAre("there is no text 65000"));
+}
+
 TEST_F(Loading, BadRowsAreToldOnceAndCostNoOthers)
 {
     const struct {
@@ -114,7 +120,7 @@ TEST_F(Loading, BadRowsAreToldOnceAndCostNoOthers)
             EXPECT_THAT(log.takeProblems(), ElementsAre("_load_DB data/mapresume.csv error: " + fault));
         EXPECT_EQ(textOf(1), "a");
         EXPECT_EQ(textOf(3), third);
-        EXPECT_EQ(log.takeProblems().size(), std::string(third).empty() ? 1u : 0u) << "a missing text is a problem";
+        EXPECT_THAT(log.takeProblems(), testing::Each("there is no text 3"));
         EXPECT_TRUE(db.getPlayerInfo(1));
     }
 }
