@@ -12,6 +12,10 @@ public:
     virtual void refreshIntensifyAfterInfo() {}
     virtual void setTargetID(uint32_t /*hero*/) {}
     virtual void refreshIntensifytargetInfo() {}
+    virtual uint32_t getTargetID() const { return 0; }
+    /// The hero list's `selectedHeroes` are other ones now.
+    virtual void refreshIntensifyOfferingsInfo() {}
+    virtual bool isAutoAdd() const { return false; }
 };
 
 class HeroEvolutionEvents : public Seam<HeroEvolutionEvents> {
@@ -22,6 +26,8 @@ public:
 class HeroRefingEvents : public Seam<HeroRefingEvents> {
 public:
     virtual void refresh() {}
+    /// The hero list's `selectedHeroes` are other ones now.
+    virtual void refreshSecIcons() {}
 };
 
 class HeroAtlasEvents : public Seam<HeroAtlasEvents> {
@@ -32,6 +38,9 @@ public:
 class HeroAdvanceEvents : public Seam<HeroAdvanceEvents> {
 public:
     virtual uint32_t getTargetID() const { return 0; }
+    virtual void setTatgetID(uint32_t /*hero*/) {}
+    virtual uint32_t getOfferingsId() const { return 0; }
+    virtual void setOfferingsInfo(uint32_t /*hero*/) {}
     virtual void respAdvanceInfo() {}
     virtual void refreshDemandInfo() {}
 };
@@ -39,6 +48,8 @@ public:
 class HeroFosterEvents : public Seam<HeroFosterEvents> {
 public:
     virtual uint32_t getFosterTargetID() const { return 0; }
+    /// Turns to this hero, and shows the result that is held for it, if any.
+    virtual void initInfo(uint32_t /*hero*/) {}
     virtual void AddChangeInfo(uint32_t /*hero*/, int16_t /*hp*/, int16_t /*attack*/, int16_t /*speed*/) {}
     virtual void DeleteChangeInfo(uint32_t /*hero*/) {}
     virtual void FosterInfo(uint32_t /*hero*/, int16_t /*hp*/, int16_t /*attack*/, int16_t /*speed*/, bool /*anew*/) {}

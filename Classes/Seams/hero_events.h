@@ -6,6 +6,7 @@
 #include "shell_types.h"
 
 #include <cstdint>
+#include <span>
 
 /// What the hero list is open for.
 enum E_HeroListState : uint8_t {
@@ -29,17 +30,24 @@ public:
 
     virtual void refresh() {}
     virtual void initListInfo() {}
+    /// After a new login: drops the selection and shows what the server has.
+    virtual void resetConnect() {}
     virtual void refreshHeroPatchView() {}
-    virtual void setEggAddGrids(bool) {}
-    virtual void addGirdsNum(int /*cells*/, bool) {}
+    /// Slots have been bought.
+    virtual void addGirdsNum() {}
+    /// The ticked heroes, all owned, in the order of ticking.
+    virtual std::span<const uint32_t> selectedHeroes() const { return {}; }
     virtual void delSel() {}
-    /// What refining the selected heroes yields.
+    /// Opens the level-up screen on this hero, with no offerings.
+    virtual void openIntensify(uint32_t /*hero*/) {}
+    /// What the last refining that was sent yields.
     virtual uint16_t getTemplesStone() const { return 0; }
-    virtual void deleteHeroPatchCell() {}
     virtual void callFetterFormationReply(bool /*accepted*/) {}
     virtual void changeSceneState(Tab) {}
     virtual void setHeroListState(E_HeroListState) {}
     virtual E_HeroListState getHeroListState() const { return kHeroListBrowse; }
+    /// The text that names the list after what it is open for.
+    virtual uint16_t getTitleID() const { return 0; }
     virtual void sentSellHeroMsg() {}
     virtual void sentIntensifyMsg() {}
     virtual void sendRefingMsg() {}
@@ -56,6 +64,8 @@ public:
     /// The child screen from which it is being opened.
     virtual void setLayerStateBef(E_MainMenuLayer) {}
     virtual void initHeroInfoByBaseId(uint16_t /*baseId*/) {}
+    virtual void initHeroInfoByOnlyId(uint32_t /*hero*/) {}
+    virtual bool isHeroLock(uint32_t /*hero*/) const { return false; }
 };
 
 class HeroMenuEvents : public Seam<HeroMenuEvents> {
@@ -63,4 +73,15 @@ public:
     virtual void changeHero() {}
     /// Goes back to its first page.
     virtual void initShow() {}
+    /// The bond slot that is being filled, 0 to 5.
+    virtual int getFetterBtnTag() const { return 0; }
+    virtual void refreshFetterInfo() {}
+    /// Whether the hero proposed for a main slot stands in another main slot of the formation.
+    virtual void setChangeInteam(bool) {}
+};
+
+/// The card that compares the hero of a main slot with the proposed one.
+class ChangeHeroInfoEvents : public Seam<ChangeHeroInfoEvents> {
+public:
+    virtual void setChangeID(uint32_t /*hero*/) {}
 };

@@ -79,9 +79,8 @@ void PlayerHeroes::addHeroGrid(uint8_t slots)
     if (slots == 0) {
         showInfoTip(40163);
     } else {
-        HeroListEvents::get().setEggAddGrids(true);
         m_BoughtSlots += slots;
-        HeroListEvents::get().addGirdsNum(slots, false);
+        HeroListEvents::get().addGirdsNum();
         showScreenTip(40164);
     }
     ShellLink::get().unregisterWaitControl();

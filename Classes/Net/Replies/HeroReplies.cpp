@@ -148,7 +148,6 @@ void NetWorker::_msg_Function_Fusion(const MSG_RESP_FUSION& reply)
         showInfoTip(40461);
         ItemFunsionEvents::get().refresh();
     } else if (rule && rule->Type == kHeroFusion) {
-        HeroListEvents::get().deleteHeroPatchCell();
         HeroListEvents::get().refreshHeroPatchView();
         showInfoTip(40461);
     }
