@@ -3,6 +3,7 @@
 #include "ActivityState.h"
 #include "BattleRecords.h"
 #include "FriendState.h"
+#include "GrowthState.h"
 #include "MailState.h"
 #include "ModeState.h"
 #include "ShopState.h"
@@ -67,6 +68,7 @@ struct Account {
     int32_t daysInARow = 0;
     int32_t daysInAll = 0;
 
+    GrowthState growth;
     ModeState modes;
     FriendState friends;
     MailState mail;
@@ -109,6 +111,7 @@ struct Account {
         field("daysInARow", account.daysInARow);
         field("daysInAll", account.daysInAll);
 
+        GrowthState::eachField(account.growth, field);
         ModeState::eachField(account.modes, field);
         FriendState::eachField(account.friends, field);
         MailState::eachField(account.mail, field);
