@@ -1,11 +1,17 @@
 #include "HeadlessPlayer.h"
 
 #include "PveBattle.h"
+#include "SendLink.h"
 #include "StaticDB.h"
+#include "battle_view.h"
 
 namespace {
 
 constexpr int kMostAimError = 4;
+constexpr size_t kAnglesTriedAhead = 8;
+
+/// While it lives, nobody hears of a fight.
+struct Silence : BattleView, SendLink {};
 
 /// What a hero would meet on the straight way along `angle`, in points of its own.
 int promiseOf(const Hero& hero, float angle)
@@ -31,6 +37,35 @@ int promiseOf(const Hero& hero, float angle)
     return promise;
 }
 
+/// Straight at each monster's weak point and at each team-mate, the most promising first.
+std::vector<float> straightAngles(const Hero& hero)
+{
+    PveBattle& battle = hero.GetBattle();
+    std::vector<float> angles;
+    for (const Monster* monster : battle.SortMonstersByMinDis(hero.GetPosition()))
+        angles.push_back(GetVectorAngle(monster->GetWeakPosition() - hero.GetPosition()));
+    for (const Hero* mate : battle.GetLivingHeroes())
+        if (mate != &hero)
+            angles.push_back(GetVectorAngle(mate->GetPosition() - hero.GetPosition()));
+    std::ranges::stable_sort(angles, std::greater(), [&](float angle) { return promiseOf(hero, angle); });
+    return angles;
+}
+
+/// Up to 1 for the health that the wave has lost, and less for that which the team still has.
+float standingOf(PveBattle& battle)
+{
+    constexpr float kWorthOfFullHealth = 0.3f;
+    float left = 0, whole = 0;
+    bool isBossDown = false;
+    for (const Monster& monster : battle.GetMonsters()) {
+        left += static_cast<float>(monster.GetHp());
+        whole += static_cast<float>(monster.GetMaxHp());
+        isBossDown |= monster.IsBoss() && monster.GetHp() == 0;
+    }
+    const float progress = isBossDown || left == 0 ? 2 : 1 - left / whole;
+    return progress + kWorthOfFullHealth * battle.GetRealHpPercent() / 100;
+}
+
 /// An elite stage opens when its island is done, and is for the team of the next.
 size_t islandOf(uint16_t dungeonId)
 {
@@ -45,6 +80,12 @@ size_t islandOf(uint16_t dungeonId)
 
 HeadlessPlayer::HeadlessPlayer(PveBattle& battle, uint32_t seed, Aim aim) : m_Battle(battle), m_Aim(aim), m_Random(seed)
 {
+}
+
+HeadlessPlayer& HeadlessPlayer::lookAhead(std::function<void(PveBattle&)> setUp)
+{
+    m_SetUp = std::move(setUp);
+    return *this;
 }
 
 bool HeadlessPlayer::playFrame()
@@ -71,38 +112,62 @@ const FightResult& HeadlessPlayer::playToEnd(int mostSeconds)
 
 void HeadlessPlayer::launch()
 {
-    ++m_Result.launches;
+    if (std::ssize(m_Angles) == m_Result.launches)
+        m_Angles.push_back(chooseAngle());
+    const int angle = m_Angles[m_Result.launches++];
     ++m_Result.launchesByWave[m_Battle.GetBatch()];
 
     const Hero& hero = *m_Battle.GetAttackHero();
-    const int angle = m_Aim == Aim::Random
-                          ? static_cast<int>(randomBelow(360)) - 180
-                          : sensibleAngle(hero) + static_cast<int>(randomBelow(2 * kMostAimError + 1)) - kMostAimError;
     const bool sendsAid = m_Battle.GetAidPos() != kNoSlot && m_Battle.GetUseAidHeroNum() == 0 && m_Battle.IsLastBatch();
     m_Battle.SetUseAidHeroCur(sendsAid);
     m_Battle.UINoticeHeroAttack(static_cast<int16_t>(angle), sendsAid || hero.GetSklRound() == 0);
 }
 
+int HeadlessPlayer::chooseAngle()
+{
+    if (m_Aim == Aim::Random)
+        return static_cast<int>(randomBelow(360)) - 180;
+    const int angle = m_SetUp ? bestAngleAhead() : sensibleAngle(*m_Battle.GetAttackHero());
+    return angle + static_cast<int>(randomBelow(2 * kMostAimError + 1)) - kMostAimError;
+}
+
 int HeadlessPlayer::sensibleAngle(const Hero& hero)
 {
-    PveBattle& battle = hero.GetBattle();
-    float best = 90;
-    int bestPromise = -1;
-    const auto consider = [&](T_Point target) {
-        const float angle = GetVectorAngle(target - hero.GetPosition());
-        if (const int promise = promiseOf(hero, angle); promise > bestPromise) {
-            best = angle;
-            bestPromise = promise;
-        }
-    };
+    const std::vector<float> angles = straightAngles(hero);
+    return angles.empty() ? 90 : TruncateToInt(angles.front());
+}
 
-    for (const Monster* monster : battle.SortMonstersByMinDis(hero.GetPosition()))
-        consider(monster->GetWeakPosition());
-    for (const Hero* mate : battle.GetLivingHeroes()) {
-        if (mate != &hero)
-            consider(mate->GetPosition());
-    }
-    return TruncateToInt(best);
+/// Tries the most promising straight ways, the ways over pads, and some off the walls.
+int HeadlessPlayer::bestAngleAhead()
+{
+    constexpr size_t kMostStraightWays = 5;
+    const Hero& hero = *m_Battle.GetAttackHero();
+    std::vector<float> angles = straightAngles(hero);
+    angles.resize(std::min(angles.size(), kMostStraightWays));
+    for (const Prop& prop : m_Battle.GetProps())
+        if (prop.IsAffect() && (prop.GetInfo()->Type == kPropBuff || prop.GetInfo()->Type == kPropRedirect))
+            angles.push_back(GetVectorAngle(prop.GetPosition() - hero.GetPosition()));
+    while (angles.size() < kAnglesTriedAhead)
+        angles.push_back(static_cast<float>(randomBelow(360)) - 180);
+
+    std::pair<float, int> best = {-1, 0};
+    for (const float angle : std::span(angles).first(kAnglesTriedAhead))
+        best = std::max(best, {outcomeOf(TruncateToInt(angle)), TruncateToInt(angle)});
+    return best.second;
+}
+
+float HeadlessPlayer::outcomeOf(int angle) const
+{
+    const Silence silence;
+    PveBattle battle;
+    m_SetUp(battle);
+    HeadlessPlayer again(battle, 0);
+    again.m_Angles = m_Angles;
+    again.m_Angles.push_back(angle);
+    while (again.playFrame())
+        if (again.m_Result.launches > m_Result.launches && battle.GetState() == kPveStateHeroRoundOver)
+            break;
+    return standingOf(battle);
 }
 
 /// A generator of its own, so that a seed gives the same fight with every standard library.

@@ -4,6 +4,7 @@
 #include "battle_types.h"
 
 #include <array>
+#include <functional>
 #include <vector>
 
 class Hero;
@@ -32,6 +33,10 @@ public:
 
     HeadlessPlayer(PveBattle& battle, uint32_t seed, Aim aim = Aim::Sensible);
 
+    /// Makes a good player of a sensible one, who tries eight angles ahead and launches the best, a few degrees off.
+    /// To try one, the fight so far is played again: `setUp` must give another battle the start that this one had.
+    HeadlessPlayer& lookAhead(std::function<void(PveBattle&)> setUp);
+
     /// One frame. False once the fight is over.
     bool playFrame();
     /// Gives up after that many seconds of the fight.
@@ -43,11 +48,17 @@ public:
 
 private:
     void launch();
+    int chooseAngle();
+    int bestAngleAhead();
+    float outcomeOf(int angle) const;
     uint32_t randomBelow(uint32_t limit);
 
     PveBattle& m_Battle;
     Aim m_Aim;
     uint64_t m_Random;
+    std::function<void(PveBattle&)> m_SetUp;
+    /// Of the launches so far; when a fight is played again, of those to come too.
+    std::vector<int> m_Angles;
     int m_Ms = 0;
     FightResult m_Result;
 };

@@ -11,12 +11,13 @@
 
 namespace {
 
-constexpr const char* kUsage = R"(usage: fight STAGE [--heroes ID[:LEVEL],...] [--seed N] [--random] [--runs N]
+constexpr const char* kUsage = R"(usage: fight STAGE [--heroes ID[:LEVEL],...] [--seed N] [--random | --good] [--runs N]
 
   STAGE      an id of dungeon.tsv, or FIRST-LAST for all between the two
   --heroes   up to four, and a fifth as the aid hero; without it the first four heroes, as they suit the stage
   --seed     the same seed gives the same fight
   --random   launch anywhere instead of aiming
+  --good     try eight angles ahead before each launch
   --runs     in place of the account, one line a stage with the means of N fights
 )";
 
@@ -26,6 +27,7 @@ struct Options {
     std::vector<OfflineHero> heroes;
     uint32_t seed = 1;
     HeadlessPlayer::Aim aim = HeadlessPlayer::Aim::Sensible;
+    bool looksAhead = false;
     uint32_t runs = 0;
 };
 
@@ -76,6 +78,8 @@ std::optional<Options> readOptions(std::span<char*> words)
             understood = read(value(), options.runs);
         else if (word == "--random")
             options.aim = HeadlessPlayer::Aim::Random;
+        else if (word == "--good")
+            options.looksAhead = true;
         else
             understood = readStages(word, options);
         if (!understood)
@@ -86,10 +90,14 @@ std::optional<Options> readOptions(std::span<char*> words)
 
 std::optional<FightResult> play(PveBattle& battle, uint16_t stage, const Options& options, uint32_t seed)
 {
-    if (!setUpOfflineFight(battle, stage, options.heroes.empty() ? suitedTeam(stage) : options.heroes, seed))
+    const std::vector<OfflineHero> team = options.heroes.empty() ? suitedTeam(stage) : options.heroes;
+    const auto start = [&](PveBattle& fresh) {
+        return setUpOfflineFight(fresh, stage, team, seed) && (fresh.Start(), true);
+    };
+    if (!start(battle))
         return std::nullopt;
-    battle.Start();
-    return HeadlessPlayer(battle, seed, options.aim).playToEnd();
+    HeadlessPlayer player(battle, seed, options.aim);
+    return (options.looksAhead ? player.lookAhead(start) : player).playToEnd();
 }
 
 bool printAccount(uint16_t stage, const Options& options)
@@ -121,6 +129,7 @@ bool printMeans(uint16_t stage, const Options& options)
         rounds += static_cast<float>(battle.GetRound());
         health += battle.GetRealHpPercent();
         sum.bestCombo += result->bestCombo;
+        sum.launches += result->launches;
         sum.seconds += result->seconds;
         for (size_t wave = 0; wave < kMaxBatches; ++wave)
             sum.launchesByWave[wave] += result->launchesByWave[wave];
@@ -133,7 +142,7 @@ bool printMeans(uint16_t stage, const Options& options)
         mean(sum.seconds), mean(rounds));
     for (uint8_t wave = 0; wave <= battle.GetMaxBatch(); ++wave)
         fmt::print(" {:.1f}", mean(sum.launchesByWave[wave]));
-    fmt::print("\n");
+    fmt::print(" = {:.1f}\n", mean(sum.launches));
     return true;
 }
 
