@@ -1,8 +1,8 @@
 #include "OnlineReward.h"
 
 #include "CommonReward.h"
+#include "OnlineRewardManager.h"
 #include "Shell.h"
-#include "TaskRecords.h"
 #include "Toolkit.h"
 #include "Utilities.h"
 
@@ -31,7 +31,7 @@ void OnlineReward::takeInfo(const MSG_RESP_ONLINE_REWARD_INFO& reply, std::span<
 {
     if (std::exchange(m_Informed, true) || reply.state == reply.kNoneLeft)
         return;
-    offer(gift, reply.state == reply.kCounting ? reply.seconds.get() : 0);
+    offer(NextOnlineReward::of(reply, gift), reply.state != reply.kCounting);
 }
 
 void OnlineReward::takeClaimReply(const MSG_RESP_OBTAIN_ONLINE_REWARD& reply, std::span<const T_OnlineReward> nextGift)
@@ -43,17 +43,14 @@ void OnlineReward::takeClaimReply(const MSG_RESP_OBTAIN_ONLINE_REWARD& reply, st
     if (reply.state == reply.kNoneLeft)
         setVisible(false);
     else
-        offer(nextGift, reply.seconds);
+        offer(NextOnlineReward::of(reply, nextGift), false);
     floatTip(40136);
 }
 
-void OnlineReward::offer(std::span<const T_OnlineReward> gift, int32_t seconds)
+void OnlineReward::offer(const NextOnlineReward& next, bool isDue)
 {
-    m_Gift.clear();
-    for (const T_OnlineReward& reward : gift)
-        m_Gift.push_back({reward.kind, reward.count, reward.id});
-
-    m_SecondsLeft = static_cast<float>(seconds);
+    m_Gift = next.gift;
+    m_SecondsLeft = isDue ? 0 : static_cast<float>(next.seconds);
     schedule(&OnlineReward::scheOnlineTime, 1);
     countDown(0);
     setVisible(true);

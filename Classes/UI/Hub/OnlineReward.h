@@ -4,6 +4,7 @@
 #include "hub_events.h"
 
 class CZRLabelFont;
+struct NextOnlineReward;
 
 /// The home screen's gift for time spent in the game: a button with a countdown. The server keeps the schedule. The
 /// button is hidden until that has told of a gift, and again when none is left.
@@ -21,7 +22,7 @@ public:
     void countDown(float seconds);
 
 private:
-    void offer(std::span<const T_OnlineReward> gift, int32_t seconds);
+    void offer(const NextOnlineReward& next, bool isDue);
     void scheOnlineTime();
     void OnlineRewardBtnClicked();
 
