@@ -77,7 +77,7 @@ public:
         for (; lot >= deed->weight; ++deed)
             lot -= deed->weight;
 
-        if (holds("screen battle and fight ready") && m_Random.below(2) == 0)
+        if (holds("screen battle") && holds("fight ready") && m_Random.below(2) == 0)
             dragAround();
         else
             (this->*deed->happen)();
