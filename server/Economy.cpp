@@ -17,7 +17,7 @@ std::vector<T_VipInfo> makeVipLevels()
                           .shopBuyTimes = uint8_t(2 + level),
                           .taskRefreshTimes = uint8_t(1 + level / 2),
                           .finishTaskAtOnce = level >= 3,
-                          .obtainMoneyTimes = uint8_t(2 + 2 * level),
+                          .obtainMoneyTimes = uint8_t(5 + level),
                           .extraDungeonTimes = uint8_t(level / 2),
                           .mysteryRefreshTimes = uint8_t(1 + level),
                           .creditFoster = level >= 2,

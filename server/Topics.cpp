@@ -10,7 +10,10 @@ Topic fightTopic();
 Topic modeTopic();
 Topic friendTopic();
 Topic mailTopic();
+Topic eggTopic();
 Topic shopTopic();
+Topic itemTopic();
+Topic purchaseTopic();
 Topic taskTopic();
 Topic activityTopic();
 
@@ -26,7 +29,10 @@ std::span<const Topic> topics()
         modeTopic(),
         friendTopic(),
         mailTopic(),
+        eggTopic(),
         shopTopic(),
+        itemTopic(),
+        purchaseTopic(),
         taskTopic(),
         activityTopic(),
     };

@@ -1,0 +1,43 @@
+#include "Luck.h"
+
+#include <numeric>
+
+namespace server {
+
+namespace {
+
+/// The story's guide is nobody's prize.
+constexpr uint16_t kWick = 126;
+constexpr uint16_t kFirstFragment = 10'000;
+
+} // namespace
+
+int anyBetween(engine::Random& random, int lowest, int highest)
+{
+    return lowest + random.below(highest - lowest + 1);
+}
+
+size_t anyByWeight(engine::Random& random, std::span<const int> weights)
+{
+    int lot = random.below(std::accumulate(weights.begin(), weights.end(), 0));
+    size_t index = 0;
+    while (index + 1 < weights.size() && lot >= weights[index])
+        lot -= weights[index++];
+    return index;
+}
+
+const T_HeroInfo& anyHeroOfGrade(engine::Random& random, const CStaticDB& tables, int stars)
+{
+    std::vector<const T_HeroInfo*> ofGrade;
+    for (const T_HeroInfo& hero : tables.getHeroInfos())
+        if (hero.Star == stars && hero.ID != kWick)
+            ofGrade.push_back(&hero);
+    return *ofGrade.at(random.below(int(ofGrade.size())));
+}
+
+uint16_t fragmentOf(const T_HeroInfo& hero)
+{
+    return kFirstFragment + hero.ID;
+}
+
+} // namespace server
