@@ -1,5 +1,5 @@
-#include "Clock.h"
 #include "DungeonRecords.h"
+#include "Helpers.h"
 #include "OfflineFight.h"
 #include "Topic.h"
 
@@ -7,41 +7,9 @@ namespace server {
 
 namespace {
 
-/// Shorter than five fights, or a quick player would use them all up.
-constexpr int64_t kSecondsOfSameHelpers = 120;
-constexpr size_t kHelpersOnOffer = 5;
-constexpr int64_t kFirstHelperUserId = 900'000'001;
-/// Far from the ids of the player's own heroes.
-constexpr uint32_t kAidHeroId = 900'000'000;
-
-struct MadeUpPlayer {
-    const char* name;
-    uint16_t hero;
-};
-
-constexpr MadeUpPlayer kMadeUpPlayers[] = {{"Bramblewick", 26}, {"Marigold", 36}, {"OldTansy", 93},    {"Pipkin", 95},
-                                           {"Fennel", 32},      {"Rowanna", 35},  {"Thistledown", 38}, {"Quillon", 7}};
-
 /// In per cent, by a monster's quality: common, elite, boss.
 constexpr int kItemChance[] = {30, 50, 100};
 constexpr int kEggChance[] = {6, 12, 25};
-
-void drawHelpers(Session& session)
-{
-    engine::Random& random = session.realm.random;
-    session.helpers.clear();
-    for (const MadeUpPlayer& player : kMadeUpPlayers) {
-        const int highest = session.tables.getHeroMaxLvl(session.tables.getHeroStarByBaseId(player.hero));
-        session.helpers.push_back(
-            {.userId = kFirstHelperUserId + (&player - kMadeUpPlayers),
-             .name = player.name,
-             .baseId = player.hero,
-             .level = static_cast<uint8_t>(std::min(session.account.level + random.below(4), highest))});
-    }
-    while (session.helpers.size() > kHelpersOnOffer)
-        session.helpers.erase(session.helpers.begin() + random.below(static_cast<int>(session.helpers.size())));
-    session.helpersGoodUntil = engine::Clock::epochSeconds() + kSecondsOfSameHelpers;
-}
 
 const T_DungeonInfo& stageOf(const Session& session, uint16_t id)
 {
@@ -174,20 +142,6 @@ Fight takeFight(Session& session)
     return std::exchange(session.fight, {});
 }
 
-bool offerHelpers(Session& session, const MSG_REQUEST_AID_PLAYER& request)
-{
-    require(request.refresh <= 1, "the refresh flag is neither 0 nor 1");
-    if (request.refresh && !pay(session.account.gold, kGoldForNewHelpers))
-        return false;
-
-    const int64_t now = engine::Clock::epochSeconds();
-    if (request.refresh || now >= session.helpersGoodUntil)
-        drawHelpers(session);
-    session.reply(MSG_RESP_AID_PLAYER{.result = 1, .coolDown = static_cast<int32_t>(session.helpersGoodUntil - now)},
-                  session.helpers);
-    return true;
-}
-
 bool resumeFight(Session& session, const MSG_REQUEST_KEEP_DUNGEON&)
 {
     if (session.account.keptFight.dungeon == 0)
@@ -213,18 +167,15 @@ bool enterDungeon(Session& session, const MSG_REQUEST_ENTER_DUNGEON& request)
             fight.team[slot] = account.heroes.at(hero);
 
     const bool hasTeam = std::ranges::any_of(fight.team, [](auto& hero) { return hero.id != 0; });
-    const auto helper =
-        std::ranges::find_if(session.helpers, [&](auto& one) { return one.userId == request.aidUserId; });
-    if (!hasTeam || (withAid && helper == session.helpers.end()) ||
-        !(isTutorialDungeon(stage.ID) || mayPlayStory(session, stage)))
+    if (!hasTeam || !(isTutorialDungeon(stage.ID) || mayPlayStory(session, stage)))
         return false;
 
     takeFight(session);
     if (withAid) {
-        fight.aidHero = {.id = kAidHeroId, .level = helper->level, .baseId = helper->baseId};
-        session.helpers.erase(helper);
-        earn(account.friendship, session.realm.prices.getUnAidFriend());
-        countDeed(account, session.tables, Deed::TakeHelper);
+        const std::optional<MSG_HERO_DB> lent = takeHelper(session, request.aidUserId);
+        if (!lent)
+            return false;
+        fight.aidHero = *lent;
     }
     fight.stage.randomParam = static_cast<uint32_t>(session.realm.random.next());
     begin(session, fight);
@@ -373,7 +324,6 @@ Topic fightTopic()
 {
     Topic topic;
     topic.routes = {
-        route(offerHelpers, MSG_RESP_AID_PLAYER{}),
         route(enterDungeon, MSG_RESP_ENTER_DUNGEON{}),
         readOnly(route(tellDungeonContent, MSG_RESP_DUNGEON_INFO{})),
         readOnly(route(checkLaunch)),

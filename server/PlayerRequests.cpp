@@ -1,4 +1,5 @@
 #include "LoginRecords.h"
+#include "MadeUpPlayers.h"
 #include "ShopRecords.h"
 #include "Topic.h"
 #include "Utf8.h"
@@ -21,7 +22,7 @@ bool choosePlayerName(Session& session, const MSG_REQUEST_PLAYER_NAME& request)
     const bool hasControls = std::ranges::any_of(name, [](unsigned char letter) { return letter < ' '; });
     if (!session.account.name.empty() || hasControls || !engine::Utf8::isValid(name))
         return false;
-    if (session.realm.accounts.userIdOf(name))
+    if (userIdOf(session.realm, name) != 0)
         return session.refuse(MSG_RESP_PLAYER_NAME{.result = kNameTaken});
     session.account.name = name;
     session.reply(MSG_RESP_PLAYER_NAME{});

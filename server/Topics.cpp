@@ -9,6 +9,8 @@ Topic storyTopic();
 Topic fightTopic();
 Topic modeTopic();
 Topic friendTopic();
+Topic helperTopic();
+Topic rankingTopic();
 Topic mailTopic();
 Topic eggTopic();
 Topic shopTopic();
@@ -28,6 +30,8 @@ std::span<const Topic> topics()
         fightTopic(),
         modeTopic(),
         friendTopic(),
+        helperTopic(),
+        rankingTopic(),
         mailTopic(),
         eggTopic(),
         shopTopic(),

@@ -1,0 +1,19 @@
+#pragma once
+
+// What the game and its server both go by in friendships, gifts and leaderboards.
+
+#include <cstddef>
+#include <cstdint>
+
+constexpr size_t kMostFriends = 100;
+/// How many gifts of stamina a player may collect in a day.
+constexpr int kGiftsPerDay = 30;
+/// From this much stamina on, no gift is collected.
+constexpr int kStaminaTooHighForGifts = 500;
+
+/// The result of a question about another player whom the server doesn't know.
+constexpr uint8_t kNoSuchPlayer = 1;
+
+enum FriendRequestResult : uint8_t { kRequestPassedOn, kRequestFailed, kFriendsAlready, kFriendListFull };
+
+constexpr size_t kRanksPerPage = 10;

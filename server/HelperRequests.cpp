@@ -1,0 +1,109 @@
+// The players who offer to lend a hero for a fight: friends first, then made-up strangers.
+
+#include "Clock.h"
+#include "DungeonRecords.h"
+#include "Helpers.h"
+#include "MadeUpPlayers.h"
+#include "Topic.h"
+
+namespace server {
+
+namespace {
+
+/// Shorter than five fights, or a quick player would use them all up.
+constexpr int32_t kSecondsOfSameHelpers = 120;
+constexpr size_t kHelpersOnOffer = 5;
+/// A made-up player's hero has the player's level, or up to this much more.
+constexpr int kMostLevelsAhead = 3;
+/// Far from the ids of the player's own heroes.
+constexpr uint32_t kAidHeroId = 900'000'000;
+
+MSG_AID_DB offerOf(Session& session, const Profile& profile)
+{
+    MSG_HERO_DB hero = profile.heroes[0];
+    if (findMadeUpPlayer(profile.userId)) {
+        const int highest = session.tables.getHeroMaxLvl(session.tables.getHeroStarByBaseId(hero.baseId));
+        const int level = session.account.level + session.realm.random.below(kMostLevelsAhead + 1);
+        hero.level = static_cast<uint8_t>(std::min(level, highest));
+    }
+    return {.userId = profile.userId,
+            .name = profile.name,
+            .baseId = hero.baseId,
+            .level = hero.level,
+            .advance = hero.advance,
+            .fosterHp = hero.fosterHp,
+            .fosterAttack = hero.fosterAttack,
+            .fosterSpeed = hero.fosterSpeed};
+}
+
+/// Draws from these players until the offer is full.
+void drawFrom(Session& session, std::vector<int64_t> players)
+{
+    while (!players.empty() && session.helpers.size() < kHelpersOnOffer) {
+        std::swap(players[session.realm.random.below(static_cast<int>(players.size()))], players.back());
+        if (const std::optional<Profile> profile = profileOf(session.realm, players.back()))
+            session.helpers.push_back(offerOf(session, *profile));
+        players.pop_back();
+    }
+}
+
+void drawHelpers(Session& session)
+{
+    const std::set<int64_t>& friends = session.account.friends.friends;
+    std::vector<int64_t> strangers;
+    for (const MadeUpPlayer& player : madeUpPlayers())
+        if (!friends.contains(player.userId()))
+            strangers.push_back(player.userId());
+
+    session.helpers.clear();
+    drawFrom(session, {friends.begin(), friends.end()});
+    drawFrom(session, strangers);
+    session.helpersGoodUntil = engine::Clock::epochSeconds() + kSecondsOfSameHelpers;
+}
+
+bool offerHelpers(Session& session, const MSG_REQUEST_AID_PLAYER& request)
+{
+    require(request.refresh <= 1, "the refresh flag is neither 0 nor 1");
+    if (request.refresh && !pay(session.account.gold, kGoldForNewHelpers))
+        return false;
+
+    shortenTimer(session.helpersGoodUntil, kSecondsOfSameHelpers);
+    if (request.refresh || secondsUntil(session.helpersGoodUntil) == 0)
+        drawHelpers(session);
+    session.reply(MSG_RESP_AID_PLAYER{.result = 1, .coolDown = secondsUntil(session.helpersGoodUntil)},
+                  session.helpers);
+    return true;
+}
+
+} // namespace
+
+std::optional<MSG_HERO_DB> takeHelper(Session& session, int64_t userId)
+{
+    const auto found = std::ranges::find_if(session.helpers, [=](auto& helper) { return helper.userId == userId; });
+    if (found == session.helpers.end())
+        return std::nullopt;
+    const MSG_AID_DB helper = *found;
+    session.helpers.erase(found);
+
+    Account& account = session.account;
+    const CGameXML& prices = session.realm.prices;
+    earn(account.friendship,
+         account.friends.friends.contains(userId) ? prices.getAidFriend() : prices.getUnAidFriend());
+    countDeed(account, session.tables, Deed::TakeHelper);
+    return MSG_HERO_DB{.id = kAidHeroId,
+                       .level = helper.level,
+                       .baseId = helper.baseId,
+                       .advance = helper.advance,
+                       .fosterHp = helper.fosterHp,
+                       .fosterAttack = helper.fosterAttack,
+                       .fosterSpeed = helper.fosterSpeed};
+}
+
+Topic helperTopic()
+{
+    Topic topic;
+    topic.routes = {route(offerHelpers, MSG_RESP_AID_PLAYER{})};
+    return topic;
+}
+
+} // namespace server
