@@ -1,4 +1,5 @@
 #include "Clock.h"
+#include "ShopRecords.h"
 #include "TaskRecords.h"
 #include "Topic.h"
 
@@ -80,6 +81,84 @@ bool claimOnlineReward(Session& session, const MSG_REQUEST_OBTAIN_ONLINE_REWARD&
     return true;
 }
 
+// The peach can be cut once before noon and once after.
+
+constexpr int32_t kGoldPerCut = 20;
+/// What a finger can do in the time of a play.
+constexpr int32_t kMostCuts = 250;
+
+int64_t peachWindowNow()
+{
+    return 2 * today() + (secondsToMidnight() <= kSecondsPerDay / 2);
+}
+
+bool hasCutPeach(const Account& account)
+{
+    return account.activities.peachWindowPlayed == peachWindowNow();
+}
+
+void tellPeach(Session& session, const MSG_REQUEST_CUT_PEACH_INFO&)
+{
+    session.reply(MSG_RESP_CUT_PEACH_INFO{.playedToday = hasCutPeach(session.account),
+                                          .goldPerCut = kGoldPerCut,
+                                          .open = 1,
+                                          .startHours = {0, 12},
+                                          .endHours = {11, 23},
+                                          .endMinutes = {59, 59}});
+}
+
+bool enterPeach(Session& session, const MSG_REQUEST_ENTER_CUT_PEACH&)
+{
+    if (hasCutPeach(session.account))
+        return false;
+    session.peachWindow = peachWindowNow();
+    session.reply(MSG_RESP_ENTER_CUT_PEACH{.result = 1});
+    return true;
+}
+
+bool payForCuts(Session& session, const MSG_REQUEST_UPDATE_CUT_PEACH_RESULT& request)
+{
+    if (session.peachWindow == 0)
+        return false;
+
+    int32_t cuts = 0, gold = 0;
+    for (int32_t stage = 0; stage < std::ssize(request.cuts); ++stage) {
+        const int32_t counted = std::min<int32_t>(request.cuts[stage], kMostCuts - cuts);
+        cuts += counted;
+        gold += counted * kGoldPerCut * (stage + 1);
+    }
+    earn(session.account.gold, gold);
+    session.account.activities.peachWindowPlayed = std::exchange(session.peachWindow, 0);
+    session.reply(MSG_RESP_UPDATE_CUT_PEACH_RESULT{.result = 1, .secondValue = gold, .firstValue = cuts});
+    return true;
+}
+
+/// Level 0 gets nothing, and is shown what level 1 would get.
+std::vector<Reward> vipGifts(uint8_t level)
+{
+    constexpr uint16_t kCake = 30001;
+    const int32_t times = std::max<int32_t>(level, 1);
+    return {{Reward::kGold, 10'000 * times}, {Reward::kCredit, 50 * times}, {Reward::kItem, 1, kCake}};
+}
+
+void tellVipReward(Session& session, const MSG_REQUEST_VIP_REWARD_INFO&)
+{
+    const uint8_t level = vipLevelOf(session.account).level;
+    const bool taken = session.account.activities.vipRewardsTaken.contains(level);
+    session.reply(MSG_RESP_VIP_REWARD_INFO{.result = 1, .taken = taken}, vipGifts(level));
+}
+
+bool claimVipReward(Session& session, const MSG_REQUEST_OBTAIN_VIP_REWARD&)
+{
+    const uint8_t level = vipLevelOf(session.account).level;
+    if (level == 0 || !session.account.activities.vipRewardsTaken.insert(level).second)
+        return false;
+    for (const Reward& gift : vipGifts(level))
+        grant(session.account, gift);
+    session.reply(MSG_RESP_OBTAIN_VIP_REWARD{.result = 1});
+    return true;
+}
+
 void renewActivities(Session& session, int64_t /*lastDay*/)
 {
     session.account.activities.onlineRewardsRenewed = true;
@@ -93,7 +172,11 @@ Topic activityTopic()
     topic.routes = {
         route(tellOnlineReward, MSG_RESP_ONLINE_REWARD_INFO{.state = MSG_RESP_ONLINE_REWARD_INFO::kNoneLeft}),
         route(claimOnlineReward, MSG_RESP_OBTAIN_ONLINE_REWARD{}),
-        always<MSG_REQUEST_MONTHSIGNING_INFO>(MSG_RESP_MONTHSIGNING_INFO{}),
+        readOnly(route(tellPeach, MSG_RESP_CUT_PEACH_INFO{})),
+        readOnly(route(enterPeach, MSG_RESP_ENTER_CUT_PEACH{})),
+        route(payForCuts, MSG_RESP_UPDATE_CUT_PEACH_RESULT{}),
+        readOnly(route(tellVipReward, MSG_RESP_VIP_REWARD_INFO{})),
+        route(claimVipReward, MSG_RESP_OBTAIN_VIP_REWARD{}),
     };
     topic.beginDay = renewActivities;
     return topic;

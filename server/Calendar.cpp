@@ -1,6 +1,7 @@
 #include "Calendar.h"
 
 #include "Clock.h"
+#include "Days.h"
 
 namespace server {
 
@@ -16,7 +17,7 @@ int64_t secondsOnTheWall()
 
 int64_t today()
 {
-    return secondsOnTheWall() / kSecondsPerDay;
+    return dayOf(engine::Clock::epochSeconds());
 }
 
 int32_t secondsToMidnight()

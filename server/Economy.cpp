@@ -167,7 +167,7 @@ int32_t secondsToNextStamina(const Account& account, const CStaticDB& tables)
 bool isTaskOpen(const Account& account, const T_TaskInfo& task)
 {
     if (task.Type == kTaskDaily)
-        return !account.tasks.doneToday.contains(task.ID);
+        return account.tasks.dealtToday.contains(task.ID) && !account.tasks.doneToday.contains(task.ID);
     return !account.tasks.done.contains(task.ID) && (task.PreID == 0 || account.tasks.done.contains(task.PreID));
 }
 

@@ -3,6 +3,7 @@
 #include "Economy.h"
 #include "Log.h"
 #include "Numbers.h"
+#include "SignIn.h"
 #include "TaskRecords.h"
 #include "Topic.h"
 
@@ -190,6 +191,7 @@ bool Preparation::skipTutorial()
     if (m_Account.name.empty())
         m_Account.name = "Wanderer";
     m_Account.tasks.done.insert(kStarterHeroTask);
+    signToday(m_Account);
     return finishGuides(1, kGuidesOfTheFirstEvening) &&
            clearStages({kFirstTutorialDungeon, kLastTutorialDungeon, kStarsPerStage});
 }

@@ -23,6 +23,9 @@ struct Sitting {
     std::vector<MSG_AID_DB> helpers;
     int64_t helpersGoodUntil = 0;
 
+    /// The window whose cutting of the peach is going on; 0 for none.
+    int64_t peachWindow = 0;
+
     /// The account as the client knows it.
     Account known;
 };

@@ -73,18 +73,52 @@ bool completeTask(Session& session, const MSG_REQUEST_COMPLETE_TASK& request)
     return true;
 }
 
-void recordCombo(Session& session, const MSG_REQUEST_ACHIEVEMENT_UPDATE& request)
+/// Nobody is dealt a task that the game wouldn't let him begin.
+bool isWithinReach(const Session& session, const T_TaskInfo& task)
 {
-    require(request.mark == static_cast<uint32_t>(Mark::BestCombo) && request.value <= INT32_MAX,
-            "only combos are the client's to count");
-    raiseMark(session.account, Mark::BestCombo, static_cast<int32_t>(request.value));
+    const Account& account = session.account;
+    const auto isOpenEliteWorld = [&](const T_WorldInfo& world) {
+        return world.Type == kWorldElite &&
+               starsOf(account, session.tables.getDungeonInfo(world.DungeonIDs.at(0))->PreID);
+    };
+    switch (Deed{task.CondType}) {
+    case Deed::WinElite: return std::ranges::any_of(session.tables.getWorldInfos(), isOpenEliteWorld);
+    case Deed::StrikeBoss: return account.level >= kWorldBossLevel;
+    case Deed::ClimbTower: return account.level >= kTowerLevel;
+    default: return true;
+    }
 }
 
-void renewDailyTasks(Session& session, int64_t /*lastDay*/)
+/// A new deal leaves alone a reward that waits, and the day's login, which can't be done again.
+bool staysDealt(const Account& account, const T_TaskInfo& task)
 {
-    session.account.tasks.doneToday.clear();
-    session.account.tasks.progressToday.clear();
-    countDeed(session.account, session.tables, Deed::LogIn);
+    return Deed{task.CondType} == Deed::LogIn ||
+           (isTaskOpen(account, task) && progressOf(account, task) >= task.CondValue);
+}
+
+/// A task that was claimed comes back from its start, an unfinished one with its progress.
+void dealDailyTasks(Session& session)
+{
+    Account& account = session.account;
+    TaskState& state = account.tasks;
+    std::set<uint16_t> dealt;
+    std::vector<uint16_t> others;
+    for (const T_TaskInfo& task : session.tables.getDailyTaskInfos()) {
+        if (staysDealt(account, task)) {
+            dealt.insert(task.ID);
+        } else if (isWithinReach(session, task)) {
+            others.push_back(task.ID);
+            if (state.doneToday.erase(task.ID))
+                state.progressToday.erase(task.ID);
+        }
+    }
+
+    // When there are too many, they take turns to sit out.
+    const auto tooMany = std::max<int64_t>(0, std::ssize(dealt) + std::ssize(others) - kMostDailyTasks);
+    const int64_t firstToSitOut = (account.day + state.refreshesToday) * tooMany;
+    for (int64_t i = tooMany; i < std::ssize(others); ++i)
+        dealt.insert(others[(firstToSitOut + i) % others.size()]);
+    state.dealtToday = std::move(dealt);
 }
 
 void sendDailyTasks(Session& session)
@@ -92,16 +126,46 @@ void sendDailyTasks(Session& session)
     const Account& account = session.account;
     std::vector<MSG_DAILYTASK_DB> tasks;
     for (const T_TaskInfo& task : session.tables.getDailyTaskInfos())
-        tasks.push_back({task.ID, !isTaskOpen(account, task), progressOf(account, task)});
-    session.send(MSG_RESP_PLAYER_DATA_DAILY_TASK{}, tasks);
+        if (account.tasks.dealtToday.contains(task.ID))
+            tasks.push_back({task.ID, !isTaskOpen(account, task), progressOf(account, task)});
+    session.reply(MSG_RESP_PLAYER_DATA_DAILY_TASK{.refreshTimes = account.tasks.refreshesToday}, tasks);
+}
+
+bool refreshDailyTasks(Session& session, const MSG_REQUEST_REFRESH_DAILY_TASK&)
+{
+    Account& account = session.account;
+    if (account.tasks.refreshesToday >= vipLevelOf(account).taskRefreshTimes ||
+        !pay(account.credit, session.realm.prices.getResetDailyTask()))
+        return false;
+
+    ++account.tasks.refreshesToday;
+    dealDailyTasks(session);
+    sendDailyTasks(session);
+    session.reply(MSG_RESP_REFRESH_DAILY_TASK{.result = 1});
+    return true;
+}
+
+void dropDailyTasks(Session& session, int64_t /*lastDay*/)
+{
+    TaskState& state = session.account.tasks;
+    state.dealtToday.clear();
+    state.doneToday.clear();
+    state.progressToday.clear();
+    state.refreshesToday = 0;
+}
+
+/// After a new day, and for an account that was saved before tasks were dealt.
+void dealFirstTasks(Session& session)
+{
+    if (!session.account.tasks.dealtToday.empty())
+        return;
+    dealDailyTasks(session);
+    countDeed(session.account, session.tables, Deed::LogIn);
 }
 
 void sendTasks(Session& session)
 {
     const Account& account = session.account;
-    session.sendPages<MSG_RESP_PLAYER_DATA_ACHIEVEMENT>(
-        rowsFrom(account.tasks.achievementValues,
-                 [](uint16_t mark, int32_t value) { return AchievementRow{.mark = mark, .value = value}; }));
     session.sendPages<MSG_RESP_PLAYER_DATA_TASK>(rowsFrom(account.tasks.progress, [](uint16_t id, uint32_t progress) {
         return MSG_TASK_DB{id, progress};
     }));
@@ -118,9 +182,6 @@ void pushProgress(Session& session)
     };
     eachChange(now.progress, known.progress, pushTask);
     eachChange(now.progressToday, known.progressToday, pushTask);
-    eachChange(now.achievementValues, known.achievementValues, [&](uint16_t mark, int32_t value) {
-        session.send(MSG_RESP_ACHIEVEMENT_UPDATE{.mark = mark, .value = value});
-    });
 }
 
 } // namespace
@@ -131,9 +192,10 @@ Topic taskTopic()
     topic.routes = {
         readOnly(route(acceptTask, MSG_RESP_ACCEPT_TASK{})),
         route(completeTask, MSG_RESP_COMPLETE_TASK{}),
-        route(recordCombo),
+        route(refreshDailyTasks, MSG_RESP_REFRESH_DAILY_TASK{}),
     };
-    topic.beginDay = renewDailyTasks;
+    topic.beginDay = dropDailyTasks;
+    topic.passTime = dealFirstTasks;
     topic.sendAtLogin = sendTasks;
     topic.sendAtMidnight = sendDailyTasks;
     topic.pushChanges = pushProgress;

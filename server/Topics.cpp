@@ -16,8 +16,10 @@ Topic eggTopic();
 Topic shopTopic();
 Topic itemTopic();
 Topic purchaseTopic();
+Topic achievementTopic();
 Topic taskTopic();
 Topic activityTopic();
+Topic signInTopic();
 
 std::span<const Topic> topics()
 {
@@ -37,8 +39,10 @@ std::span<const Topic> topics()
         shopTopic(),
         itemTopic(),
         purchaseTopic(),
+        achievementTopic(),
         taskTopic(),
         activityTopic(),
+        signInTopic(),
     };
     // clang-format on
     return kTopics;

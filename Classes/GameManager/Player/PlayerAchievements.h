@@ -6,19 +6,6 @@
 #include <span>
 #include <vector>
 
-/// The chains of achievements that the program knows by number; the server counts all others.
-enum E_Achievement_Mark : uint16_t {
-    kMarkPlayerLevel = 1,
-    kMarkChargedCredit = 2,
-    kMarkWorldStages = 3,
-    kMarkWorldStars = 5,
-    kMarkFriends = 6,
-    kMarkLoginDays = 7,
-    kMarkBestCombo = 17,
-    kMarkAtlas = 18,
-    kMarkQuestionnaire = 19,
-};
-
 /// Achievements come in chains: a mark names the chain, a sub-mark its stage. A part of `CPlayer`.
 class PlayerAchievements {
 public:

@@ -2,14 +2,9 @@
 
 #include "PlayerHelpers.h"
 #include "StaticDB.h"
+#include "TaskRecords.h"
 #include "hub_events.h"
 #include "task_events.h"
-
-namespace {
-
-constexpr int kLoginRewardDays = 7;
-
-} // namespace
 
 void PlayerTasks::forgetTasks()
 {

@@ -30,6 +30,10 @@ constexpr std::string_view kNotInNames = "()[]=+-'/:,.{} \n";
 
 constexpr int32_t kSecondsPerStaminaPoint = 180;
 
+/// The levels from which these are open.
+constexpr int kWorldBossLevel = 20;
+constexpr int kTowerLevel = 25;
+
 constexpr int kMostHeroSlotsByLevel = 50;
 constexpr uint8_t kHeroSlotsPerPurchase = 5;
 constexpr int kMostBoughtHeroSlots = 150;

@@ -7,6 +7,22 @@
 
 /// The task whose reward is the first hero.
 constexpr uint16_t kStarterHeroTask = 10000;
+/// The tasks screen has no more rows.
+constexpr int kMostDailyTasks = 10;
+constexpr int kLoginRewardDays = 7;
+
+/// The chains of achievements that the program knows by number; the server counts all others.
+enum E_Achievement_Mark : uint16_t {
+    kMarkPlayerLevel = 1,
+    kMarkChargedCredit = 2,
+    kMarkWorldStages = 3,
+    kMarkWorldStars = 5,
+    kMarkFriends = 6,
+    kMarkLoginDays = 7,
+    kMarkBestCombo = 17,
+    kMarkAtlas = 18,
+    kMarkQuestionnaire = 19,
+};
 
 struct MSG_RESP_PLAYER_DATA_TASK : Reply<10209> {
     using Row = MSG_TASK_DB;

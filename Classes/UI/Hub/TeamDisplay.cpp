@@ -1,6 +1,7 @@
 #include "TeamDisplay.h"
 
 #include "ChildScreens.h"
+#include "CommonRules.h"
 #include "HomeStrip.h"
 #include "MainMenu.h"
 #include "OnlineReward.h"
@@ -18,9 +19,6 @@ namespace {
 
 /// As their pictures are numbered.
 enum Building { kTasks = 1, kTrophies, kItems, kMail, kHeroes, kWorldBoss = 7, kTower };
-
-constexpr int kWorldBossLevel = 20;
-constexpr int kTowerLevel = 25;
 
 /// Lets a building float up and down, each by a way and at a pace of its own.
 void _actionStage(Node* building, float leastRise)
