@@ -1,4 +1,5 @@
 #include "Clock.h"
+#include "Days.h"
 #include "ShopRecords.h"
 #include "TaskRecords.h"
 #include "Topic.h"
@@ -133,6 +134,20 @@ bool payForCuts(Session& session, const MSG_REQUEST_UPDATE_CUT_PEACH_RESULT& req
     return true;
 }
 
+bool claimCardDiamonds(Session& session, const MSG_REQUEST_MONTHCARD_RECV&)
+{
+    MonthCardState& card = session.account.shop.card;
+    const St_MonthCard* kind = session.realm.prices.getMonthCardInfo(card.type);
+    if (!kind || daysUntil(card.end) <= 0 || isToday(card.lastClaim))
+        return false;
+
+    earn(session.account.credit, kind->Credit);
+    card.lastClaim = engine::Clock::epochSeconds();
+    session.reply(
+        MSG_RESP_MONTH_CARD_RECV{.credit = static_cast<uint32_t>(kind->Credit), .monthCardRecv = card.lastClaim});
+    return true;
+}
+
 /// Level 0 gets nothing, and is shown what level 1 would get.
 std::vector<Reward> vipGifts(uint8_t level)
 {
@@ -175,6 +190,7 @@ Topic activityTopic()
         readOnly(route(tellPeach, MSG_RESP_CUT_PEACH_INFO{})),
         readOnly(route(enterPeach, MSG_RESP_ENTER_CUT_PEACH{})),
         route(payForCuts, MSG_RESP_UPDATE_CUT_PEACH_RESULT{}),
+        route(claimCardDiamonds, MSG_RESP_MONTH_CARD_RECV{}),
         readOnly(route(tellVipReward, MSG_RESP_VIP_REWARD_INFO{})),
         route(claimVipReward, MSG_RESP_OBTAIN_VIP_REWARD{}),
     };

@@ -204,6 +204,23 @@ TEST_F(Rewards, ThePeachPaysOnceAWindowAndOnlyAfterAnEntry)
     EXPECT_TRUE(entersPeach(client)) << "a play that ends after noon is the morning's";
 }
 
+TEST_F(Rewards, ACardPaysOnceOnEachOfItsCalendarDays)
+{
+    const auto claim = [](RawClient& client) -> uint32_t {
+        return client.ask<MSG_RESP_MONTH_CARD_RECV>(MSG_REQUEST_MONTHCARD_RECV{}).credit;
+    };
+    EXPECT_EQ(claim(logIn("tutorial done", "guest")), 0);
+
+    RawClient& client = logIn("tutorial done;card 2 2");
+    pass(client, 12 * kHour - 1);
+    EXPECT_THAT((std::array{claim(client), claim(client)}), ElementsAre(120, 0));
+    pass(client, 1);
+    EXPECT_EQ(claim(client), 120);
+    EXPECT_EQ(claim(logIn()), 0);
+    engine::Clock::advance(kDay);
+    EXPECT_EQ(claim(logIn()), 0) << "it has run out";
+}
+
 TEST_F(Rewards, EachVipLevelHasOneGift)
 {
     RawClient& client = logIn("tutorial done;gold 0");
