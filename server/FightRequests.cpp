@@ -1,5 +1,6 @@
 #include "DungeonRecords.h"
 #include "Helpers.h"
+#include "Modes.h"
 #include "OfflineFight.h"
 #include "Topic.h"
 
@@ -18,10 +19,26 @@ const T_DungeonInfo& stageOf(const Session& session, uint16_t id)
     return *stage;
 }
 
+bool hasStaminaAndRoom(const Session& session, const T_DungeonInfo& stage)
+{
+    return session.account.stamina >= stage.Manual && hasRoomForHeroes(session.account, session.tables);
+}
+
 bool mayPlayStory(const Session& session, const T_DungeonInfo& stage)
 {
-    return isStoryStageOpen(session.account, session.tables, stage) && session.account.stamina >= stage.Manual &&
-           hasRoomForHeroes(session.account, session.tables);
+    return isStoryStageOpen(session.account, session.tables, stage) && hasStaminaAndRoom(session, stage);
+}
+
+/// Whether the player may fight there; takes what is paid on entering. The world boss has a door of its own.
+bool admit(Session& session, const T_DungeonInfo& stage)
+{
+    switch (stage.FightingType) {
+    case kFightingStory: return isTutorialDungeon(stage.ID) || mayPlayStory(session, stage);
+    case kFightingEvent:
+    case kFightingElite: return hasPlayLeft(session, stage) && hasStaminaAndRoom(session, stage);
+    case kFightingTower: return takeTowerPlay(session, stage);
+    default: return false;
+    }
 }
 
 bool fightsAlong(const Fight& fight, uint32_t hero)
@@ -46,16 +63,22 @@ std::vector<MSG_DUNGEON_MONSTER_DB> monstersOn(const MSG_RESP_DUNGEON_INFO& fiel
     return monsters;
 }
 
-/// Sets the field up from the wave that the fight has reached, and lets the client in.
-void begin(Session& session, const Fight& fight)
+/// Sets the field up from the wave that the fight has reached.
+void setUpField(Session& session, const Fight& fight)
 {
     session.fight = fight;
+    session.damageDealt = 0;
     session.field = makeDungeonContent(stageOf(session, fight.dungeon), ObjectIds::Distinct, session.tables);
     session.monsterHealth.clear();
     for (const MSG_DUNGEON_MONSTER_DB& monster : monstersOn(session.field, fight.stage.batch))
         if (const T_MonsterInfo* kind = session.tables.getMonsterInfo(monster.baseId))
             session.monsterHealth[monster.id] = kind->Hp;
+}
 
+/// Sets the field up and lets the client in.
+void begin(Session& session, const Fight& fight)
+{
+    setUpField(session, fight);
     session.reply(MSG_RESP_ENTER_DUNGEON{.dungeonId = fight.dungeon,
                                          .heroes = fight.team,
                                          .aidHero = fight.aidHero,
@@ -127,7 +150,14 @@ void grantWin(Session& session, const T_DungeonInfo& stage, std::span<const T_Dr
         else if (drop.kind == E_DropType_Hero)
             addHero(account, drop.id);
     }
-    if (!isTutorialDungeon(stage.ID))
+
+    if (stage.FightingType == kFightingElite)
+        countEliteWin(session);
+    else if (stage.FightingType == kFightingEvent)
+        countEventWin(session, stage.ID);
+    else if (stage.FightingType == kFightingTower)
+        climbFloor(session, stage);
+    else if (!isTutorialDungeon(stage.ID))
         countDeed(account, session.tables, Deed::WinStoryStage);
 }
 
@@ -140,6 +170,22 @@ Fight takeFight(Session& session)
             addItem(session.known, drop.id, static_cast<int>(drop.count));
     session.account.keptFight = {};
     return std::exchange(session.fight, {});
+}
+
+/// A fight of the formation in use, in place of any other; nothing when no hero stands in it.
+std::optional<Fight> newFight(Session& session, uint16_t stage)
+{
+    const Account& account = session.account;
+    Fight fight{.dungeon = stage};
+    for (size_t slot = 0; slot < kTeamSize; ++slot)
+        if (const uint32_t hero = account.formations[account.formationInUse][slot]; account.heroes.contains(hero))
+            fight.team[slot] = account.heroes.at(hero);
+    if (std::ranges::all_of(fight.team, [](auto& hero) { return hero.id == 0; }))
+        return std::nullopt;
+
+    takeFight(session);
+    fight.stage.randomParam = static_cast<uint32_t>(session.realm.random.next());
+    return fight;
 }
 
 bool resumeFight(Session& session, const MSG_REQUEST_KEEP_DUNGEON&)
@@ -157,28 +203,48 @@ bool enterDungeon(Session& session, const MSG_REQUEST_ENTER_DUNGEON& request)
     require(withAid == (request.aidUserId != 0), "aid position and aid player disagree");
 
     // A client that was told of a kept fight goes on with it, by whichever way it comes to that stage.
-    Account& account = session.account;
-    if (session.fight.dungeon == 0 && account.keptFight.dungeon == stage.ID)
+    if (session.fight.dungeon == 0 && session.account.keptFight.dungeon == stage.ID)
         return resumeFight(session, {});
 
-    Fight fight{.dungeon = stage.ID, .aidPosition = request.aidPosition};
-    for (size_t slot = 0; slot < kTeamSize; ++slot)
-        if (const uint32_t hero = account.formations[account.formationInUse][slot]; account.heroes.contains(hero))
-            fight.team[slot] = account.heroes.at(hero);
-
-    const bool hasTeam = std::ranges::any_of(fight.team, [](auto& hero) { return hero.id != 0; });
-    if (!hasTeam || !(isTutorialDungeon(stage.ID) || mayPlayStory(session, stage)))
+    std::optional<Fight> fight = admit(session, stage) ? newFight(session, stage.ID) : std::nullopt;
+    if (!fight)
         return false;
-
-    takeFight(session);
     if (withAid) {
         const std::optional<MSG_HERO_DB> lent = takeHelper(session, request.aidUserId);
         if (!lent)
             return false;
-        fight.aidHero = *lent;
+        fight->aidHero = *lent;
+        fight->aidPosition = request.aidPosition;
     }
-    fight.stage.randomParam = static_cast<uint32_t>(session.realm.random.next());
-    begin(session, fight);
+    begin(session, *fight);
+    return true;
+}
+
+bool enterBossFight(Session& session, const MSG_REQUEST_ENTER_WORLD_DUNGEON& request)
+{
+    require(request.bossId == kWorldBossId && request.dungeonId == kWorldBossStage, "there is no such boss");
+    const std::optional<Fight> fight = newFight(session, request.dungeonId);
+    if (!fight || request.aidPosition != kNoAid || !takeBossTry(session.account))
+        return false;
+
+    setUpField(session, *fight);
+    session.reply(MSG_RESP_ENTER_WORLD_DUNGEON{.dungeonId = fight->dungeon,
+                                               .bossId = kWorldBossId,
+                                               .state = MSG_RESP_WORLDBOSS_INFO::kOpen,
+                                               .heroes = fight->team,
+                                               .randomParam = fight->stage.randomParam});
+    return true;
+}
+
+bool tellBossContent(Session& session, const MSG_REQUEST_WORLD_DUNGEON_INFO& request)
+{
+    require(session.fight.dungeon == kWorldBossStage && request.bossId == kWorldBossId, "that boss was not entered");
+    MSG_DUNGEON_MONSTER_DB boss = session.field.monsters[0][0];
+    const T_MonsterInfo* kind = session.tables.getMonsterInfo(boss.baseId);
+    if (!kind)
+        return false;
+    boss.hp = kind->Hp;
+    session.reply(MSG_RESP_WORLD_DUNGEON_INFO{.currentHp = boss.hp, .boss = boss});
     return true;
 }
 
@@ -208,6 +274,8 @@ void takeRoundReport(Session& session, const MSG_REQUEST_DUNGEON_ROUND_RET& requ
         const auto monster = session.monsterHealth.find(change.id);
         if (change.kind != kWireMonster || monster == session.monsterHealth.end())
             continue;
+        if (request.reporterKind == kWireHero && change.hpChange < 0)
+            earn(session.damageDealt, -int64_t{change.hpChange});
         monster->second += change.hpChange;
         if (monster->second <= 0) {
             session.monsterHealth.erase(monster);
@@ -259,6 +327,17 @@ void dropKeptFight(Session& session, const MSG_REQUEST_DEL_REC_DUNGEON&)
     session.account.keptFight = {};
 }
 
+/// The score that the client hears. A floor of the tower is won only with its condition, and a try at the world boss
+/// with any damage.
+uint8_t verdictOn(const Session& session, const T_DungeonInfo& stage, uint8_t score)
+{
+    if (stage.FightingType == kFightingWorldBoss)
+        return session.damageDealt > 0;
+    if (stage.FightingType == kFightingTower && (score < kStarsPerStage || !isFloorToFight(session.account, stage)))
+        return MSG_RESP_LEAVE_DUNGEON::kLost;
+    return score;
+}
+
 bool leaveDungeon(Session& session, const MSG_REQUEST_LEAVE_DUNGEON& request)
 {
     requireFight(session);
@@ -271,13 +350,16 @@ bool leaveDungeon(Session& session, const MSG_REQUEST_LEAVE_DUNGEON& request)
     payStamina(account, stage);
 
     // The tutorial costs nothing, so it pays only once.
-    MSG_RESP_LEAVE_DUNGEON result{.dungeonId = stage.ID, .score = static_cast<uint8_t>(request.score)};
-    if (result.score > 0 && !(isTutorialDungeon(stage.ID) && starsOf(account, stage.ID) > 0)) {
+    MSG_RESP_LEAVE_DUNGEON result{.dungeonId = stage.ID, .score = verdictOn(session, stage, request.score)};
+    const bool pays = result.score > 0 && !(isTutorialDungeon(stage.ID) && starsOf(account, stage.ID) > 0);
+    if (pays && stage.FightingType == kFightingWorldBoss) {
+        result.gold = endBossTry(session, session.damageDealt);
+    } else if (pays) {
         grantWin(session, stage, fight.loot);
         result.exp = stage.Exp;
         result.gold = stage.Gold;
     }
-    if (result.score > starsOf(account, stage.ID))
+    if (stage.FightingType == kFightingStory && result.score > starsOf(account, stage.ID))
         account.stars[stage.ID] = result.score;
     session.reply(result);
     return true;
@@ -326,6 +408,8 @@ Topic fightTopic()
     topic.routes = {
         route(enterDungeon, MSG_RESP_ENTER_DUNGEON{}),
         readOnly(route(tellDungeonContent, MSG_RESP_DUNGEON_INFO{})),
+        route(enterBossFight, MSG_RESP_ENTER_WORLD_DUNGEON{}),
+        readOnly(route(tellBossContent, MSG_RESP_WORLD_DUNGEON_INFO{})),
         readOnly(route(checkLaunch)),
         readOnly(route(takeRoundReport)),
         route(reviveHero, MSG_RESP_HERO_REVIVE{}),

@@ -48,9 +48,8 @@ bool tellArenaPage(Session& session, const MSG_REQUEST_BATTLE_RANK& request)
     if (page > lastPage)
         return false;
 
-    const auto rest = std::span(ranking).subspan(page * kRanksPerPage);
     session.reply(Board{.ownRank = isRanked ? own + 1 : Board::kNoData, .page = page, .ownValue = lastPage},
-                  rest.first(std::min(rest.size(), kRanksPerPage)));
+                  pageOf(ranking, page, kRanksPerPage));
     return true;
 }
 

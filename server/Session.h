@@ -19,6 +19,11 @@ struct Sitting {
     MSG_RESP_DUNGEON_INFO field;
     /// Of its living monsters, by object id.
     std::map<uint32_t, int64_t> monsterHealth;
+    /// What the heroes have dealt to those monsters.
+    int32_t damageDealt = 0;
+
+    /// Whether the client has asked for the events, and so wants to hear of the next day's.
+    bool knowsEvents = false;
 
     std::vector<MSG_AID_DB> helpers;
     int64_t helpersGoodUntil = 0;

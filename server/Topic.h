@@ -108,6 +108,14 @@ auto rowsFrom(const Map& map, auto makeRow)
     return rows;
 }
 
+/// The rows on a page of a ranking, which counts from 0; none beyond the last.
+template <class Row>
+std::span<const Row> pageOf(const std::vector<Row>& rows, uint32_t page, size_t rowsPerPage)
+{
+    const auto rest = std::span(rows).subspan(std::min<uint64_t>(uint64_t{page} * rowsPerPage, rows.size()));
+    return rest.first(std::min(rest.size(), rowsPerPage));
+}
+
 /// Calls `tell(key, value)` for each entry that `known` lacks or has otherwise, byte for byte.
 template <class Map>
 void eachChange(const Map& now, const Map& known, auto tell)

@@ -8,6 +8,8 @@ Topic growthTopic();
 Topic storyTopic();
 Topic fightTopic();
 Topic modeTopic();
+Topic towerTopic();
+Topic bossTopic();
 Topic friendTopic();
 Topic helperTopic();
 Topic rankingTopic();
@@ -31,6 +33,8 @@ std::span<const Topic> topics()
         storyTopic(),
         fightTopic(),
         modeTopic(),
+        towerTopic(),
+        bossTopic(),
         friendTopic(),
         helperTopic(),
         rankingTopic(),
