@@ -46,6 +46,23 @@ bool buyHeroSlots(Session& session, const MSG_REQUEST_UNLOCK_HEROGRID& request)
     return true;
 }
 
+bool sellHeroes(Session& session, const MSG_REQUEST_SELL_HERO& request)
+{
+    require(request.count >= 1 && request.count <= kMostSoldHeroes, "a sale is of 1 to 12 heroes");
+    Account& account = session.account;
+    const auto sold = std::span(request.heroes).first(request.count);
+    for (uint32_t hero : sold) {
+        const auto owned = account.heroes.find(hero);
+        const T_HeroInfo* kind =
+            owned != account.heroes.end() ? session.tables.getHeroInfo(owned->second.baseId) : nullptr;
+        if (!kind || !takeSpareHero(account, hero))
+            return false;
+        earn(account.gold, kind->SellPrice);
+    }
+    session.reply(MSG_RESP_SELL_HERO{}, sold);
+    return true;
+}
+
 void fillFormations(const Session& session, MSG_RESP_PLAYER_DATA_BASE& base)
 {
     const Account& account = session.account;
@@ -86,6 +103,7 @@ Topic heroTopic()
     topic.routes = {
         route(arrangeFormation, MSG_RESP_FORMATION_HERO{}),
         route(arrangeFetterSlots, MSG_RESP_FETTER_FORMATION{}),
+        route(sellHeroes, MSG_RESP_SELL_HERO{}),
         route(buyHeroSlots, MSG_RESP_UNLOCK_HEROGRID{}),
     };
     topic.fillBaseData = fillFormations;

@@ -16,7 +16,9 @@
 #include "MainMenu.h"
 #include "ModeSel.h"
 #include "Plot.h"
+#include "SelAuto.h"
 #include "Setting_Sound.h"
+#include "SortMenu.h"
 #include "SpeShield.h"
 #include "StoryResume.h"
 
@@ -39,8 +41,8 @@ constexpr ScreenRow kScreens[] = {
 };
 
 constexpr PopupRow kPopups[] = {
-    {kPopupSortMenu,         absent},
-    {kPopupSelAuto,          absent},
+    {kPopupSortMenu,         make<CSortMenu>},
+    {kPopupSelAuto,          make<CSelAuto>},
     {kPopupBattleResult,     make<CBattleResult>,      0, PopupRow::kNotByBackKey},
     {kPopupBattleDefeat,     make<CBattleDefeat>,      0, PopupRow::kNotByBackKey},
     {kPopupSettingSound,     make<CSetting_Sound>},

@@ -196,16 +196,7 @@ void offerHeroSlots()
 
 void levelUpEvolvingHero()
 {
-    if (!reach<HeroIntensifyEvents>(kMainLayerHeroIntensify))
-        return;
-    HeroIntensifyEvents::get().setTargetID(HeroEvolutionEvents::get().getTargetID());
-    HeroIntensifyEvents::get().refreshIntensifytargetInfo();
-
-    HeroListEvents& list = HeroListEvents::get();
-    list.setHeroListState(kHeroListIntensifyOfferings);
-    list.refresh();
-    list.setHeroListState(kHeroListIntensify);
-    hub().setLayerState(kMainLayerHeroIntensify);
+    ask(kMainLayerHeroList, &HeroListEvents::openIntensify, HeroEvolutionEvents::get().getTargetID());
 }
 
 // Shops, tasks, mail and friends

@@ -37,6 +37,7 @@ constexpr int kTowerLevel = 25;
 constexpr int kMostHeroSlotsByLevel = 50;
 constexpr uint8_t kHeroSlotsPerPurchase = 5;
 constexpr int kMostBoughtHeroSlots = 150;
+constexpr int kMostSoldHeroes = 12;
 
 // Stages
 

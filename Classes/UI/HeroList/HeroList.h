@@ -6,11 +6,13 @@
 #include "hero_events.h"
 
 #include <map>
+#include <optional>
 
 class CountBadge;
 class CZRLabelFont;
 class FragmentPage;
-class HeroGrid;
+class HeroCell;
+class LongList;
 class Page;
 class TabBar;
 struct HeroListMode;
@@ -19,7 +21,7 @@ struct HeroListMode;
 /// the hub to the list. What differs between the states stands in the table of HeroListModes.cpp.
 ///
 /// The ticked heroes are kept here alone. The level-up and refining screens show `selectedHeroes`, and hear through
-/// their seams whenever the list has changed them.
+/// their seams when the player comes back from the list, or a ticked hero has dropped out.
 class CHeroList : public HubScreen, public HeroListEvents {
 public:
     static CHeroList* create() { return engine::makeWithInit<CHeroList>(); }
@@ -41,8 +43,8 @@ public:
 
     // For the formation screen: who stands in the slot that is to be filled, or 0.
 
-    void setFormationTargetID(uint32_t hero) { m_FormationTargetID = hero; }
-    void setfetterOldID(uint32_t hero) { m_FetterOldID = hero; }
+    void setFormationTargetID(uint32_t hero) { m_SlotHero = hero; }
+    void setfetterOldID(uint32_t hero) { m_SlotHero = hero; }
     void sendFetterFormation(uint32_t hero) override;
     void callFetterFormationReply(bool accepted) override;
 
@@ -55,7 +57,7 @@ public:
     bool IsHaveGoldHero() const;
     void delSel() override;
     /// Adds the heroes that suit the state. `kHeroListIntensify` asks for food whatever the state is.
-    void autoSel(uint8_t mode = 0);
+    void autoSel(uint8_t state = 0);
     /// Ticks the next five to refine.
     void ExtrangeGroup();
     /// The grades that `autoSel` takes in this state; null if it takes any.
@@ -90,15 +92,19 @@ private:
     void buildBottomBand(const Page& bottom);
     void onShow(unsigned) override;
     void onHide() override;
-    void showWidgets();
-    void refreshHeroListInfo();
-    void _refreshHeroNum();
-    void showSelection();
     void switchInPlace(E_HeroListState state);
+    void leave();
+    void refreshHeroListInfo();
+    void showState();
+    void fillRow(engine::Node* row, size_t index);
+    HeroCell* addCell(engine::Node* row, int column);
+    void _refreshHeroNum();
+    void tick(uint32_t hero);
+    void handOverSelection();
 
     void OnHeroBtnPointClicked(uint32_t hero);
-    void OnHeroBtnLongPress(uint32_t hero);
-    void OnAddGirdsBtnPointClicked();
+    static void OnHeroBtnLongPress(uint32_t hero);
+    static void OnAddGirdsBtnPointClicked();
     void OnSellSelBtnClicked();
     void OnSacrificeSelBtnClicked();
     void OnSortBtnClicked();
@@ -109,31 +115,28 @@ private:
     void OnSellBtnClicked();
     void OnBackBtnClicked();
 
-    void tick(uint32_t hero);
-    void _refreshFetterSelected(uint32_t hero);
-    void _refreshFormationTargetSelected(uint32_t hero);
-
     E_HeroListState m_HeroListState = kHeroListBrowse;
     Tab m_PageIndex = kHeroes;
     /// The keys that the player has chosen, by state.
     std::map<E_HeroListState, E_HeroSortKey> m_SortIDs;
     std::vector<uint32_t> m_DisplayIDs;
     HeroSelection m_Selection;
-    uint32_t m_FormationTargetID = 0;
-    uint32_t m_FetterOldID = 0;
-    FetterChange m_FetterChange;
+    uint32_t m_SlotHero = 0;
+    std::optional<FetterChange> m_FetterChange;
     uint16_t m_TemplesStone = 0;
 
     TabBar* m_Tabs = nullptr;
     CountBadge* m_PatchNum = nullptr;
+    engine::Node* m_TrainingTab = nullptr;
     engine::Node* m_ModeButtons = nullptr;
     engine::Node* m_Heading = nullptr;
     CZRLabelFont* m_TitleLabel = nullptr;
     CZRLabelFont* m_SortLabel = nullptr;
     engine::Node* m_SortBtn = nullptr;
     engine::Node* m_FetterCancelBtn = nullptr;
-    engine::Node* m_TickButtons = nullptr;
-    HeroGrid* m_HeroTable = nullptr;
+    engine::Node* m_AutoSelBtn = nullptr;
+    engine::Node* m_SureBtn = nullptr;
+    LongList* m_HeroTable = nullptr;
     FragmentPage* m_PatchTable = nullptr;
     CZRLabelFont* m_YieldCaption = nullptr;
     CZRLabelFont* m_Yield = nullptr;

@@ -25,6 +25,8 @@ public:
     size_t limit() const;
 
     Heroes heroes() const { return m_Heroes; }
+    /// Nobody, if they were ticked for something else.
+    Heroes heroesFor(Ticking purpose) const { return purpose == m_Purpose ? heroes() : Heroes(); }
     bool contains(uint32_t hero) const;
     bool holds(bool (*test)(const T_HeroInfo&)) const;
     /// The price, the temple stones or the experience that the ticked heroes bring.
@@ -38,8 +40,8 @@ public:
     void autoSelect(Heroes listed, uint32_t target);
     /// Fills up with heroes that no earlier call took. After the last of them it starts again.
     void selectNextGroup(Heroes listed);
-    /// Unticks who is no longer listed or can no longer be spared.
-    void keepOnly(Heroes listed, uint32_t target);
+    /// Unticks who is no longer listed or can no longer be spared, and answers whether there were any.
+    bool keepOnly(Heroes listed, uint32_t target);
     void clear() { m_Heroes.clear(); }
     void forgetGroups() { m_Grouped.clear(); }
 

@@ -2,6 +2,7 @@
 
 #include "CopyMain.h"
 #include "Dungeon_Normal.h"
+#include "HeroList.h"
 #include "ReadyInfo.h"
 #include "ReinSel.h"
 #include "TeamDisplay.h"
@@ -22,7 +23,7 @@ constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerSettingMain,       absent,                  40043},
     {kMainLayerHeroAtlas,         absent,                  40043},
     {kMainLayerHeroMenu,          absent,                  40305, kTallPanel, -1, kNoTopBar},
-    {kMainLayerHeroList,          absent,                  40037},
+    {kMainLayerHeroList,          make<CHeroList>,         40037},
     {kMainLayerHeroInfo,          absent,                  40305, kPanel, 0, kNoTopBar},
     {kMainLayerHeroIntensify,     absent,                  40331},
     {kMainLayerHeroEvolution,     absent,                  40326},

@@ -30,22 +30,6 @@ constexpr int kTouchPriority = -100;
 constexpr E_MainMenuLayer kScreenOfButton[] = {kMainLayerNone,     kMainLayerTeamDisplay, kMainLayerHeroMenu,
                                                kMainLayerCopyMain, kMainLayerShopMain,    kMainLayerFriends};
 
-/// The hero list is named after what it is open for.
-uint16_t heroListTitle(uint16_t usual)
-{
-    switch (HeroListEvents::get().getHeroListState()) {
-    case kHeroListSell: return 40310;
-    case kHeroListSacrifice: return 40227;
-    case kHeroListAdvanceTarget: return 40256;
-    case kHeroListIntensifyTarget:
-    case kHeroListIntensifyOfferings: return 40331;
-    case kHeroListFetter: return 40530;
-    case kHeroListEvolutionTarget: return 40326;
-    case kHeroListFormationTarget: return 60006;
-    default: return usual;
-    }
-}
-
 } // namespace
 
 bool CMainMenu::init()
@@ -150,7 +134,7 @@ void CMainMenu::_setTitle()
 {
     const uint16_t title = findChildScreen(m_Current)->title;
     if (title != ChildScreenRow::kKeepsTitle)
-        m_TopBar->setTitle(textOf(m_Current == kMainLayerHeroList ? heroListTitle(title) : title));
+        m_TopBar->setTitle(textOf(m_Current == kMainLayerHeroList ? HeroListEvents::get().getTitleID() : title));
 }
 
 void CMainMenu::actionMainBtn(Button button)
@@ -240,6 +224,7 @@ void CMainMenu::resetConnectLayer()
     CopyMapNormalEvents::get().refresh(0);
     DungeonNormalEvents::get().refreshAllStarNum();
     ReinSelEvents::get().refreshReinforementInfo();
+    HeroListEvents::get().resetConnect();
 }
 
 void CMainMenu::refreshName()

@@ -30,6 +30,8 @@ public:
     void setLayerShow() override;
     void closeLayerChgShield() override;
     void actionMainBtn(Button button) override;
+    /// Comes with every switch; the hero list also changes its name in place.
+    void _setTitle();
 
     // The child screens
 
@@ -106,7 +108,6 @@ private:
     }
 
     void showFrame(const ChildScreenRow& row);
-    void _setTitle();
     void fillBars();
     void resetConnectLayer();
     void OnInfoBtnClicked(const engine::Node* sender);

@@ -1,0 +1,64 @@
+#include "SortMenu.h"
+
+#include "HeroList.h"
+#include "HeroListModes.h"
+#include "MainMenu.h"
+#include "Shell.h"
+#include "Toolkit.h"
+
+namespace {
+
+constexpr Color kChosenColor{255, 134, 1};
+
+std::string_view keyPicture(bool chosen)
+{
+    return chosen ? "new_ui/FriendsItems_FrameOn.png" : "new_ui/FriendsItems_Frame.png";
+}
+
+} // namespace
+
+bool CSortMenu::init()
+{
+    const PopupFrame frame(this);
+    frame.picture({320, 500}, "new_ui/announcement_BG.png").scale(2);
+    frame.picture({320, 535}, "new_ui/SortBtn_BG.png");
+    frame.picture({320, 706}, "new_ui/sorting_title.png");
+    for (int key = 0; key < std::ssize(m_Keys); ++key) {
+        const Vec2 place = Vec2(key % 4 * 127, key / 4 * -116) + Vec2(129.5f, 593);
+        m_Keys[key] = frame.button(place, keyPicture(false), &CSortMenu::OnSortMenuClick)
+                          .caption(sortKeyName(E_HeroSortKey(key)), 39)
+                          .tag(key);
+    }
+    frame.button({190, 335}, "new_ui/btn_5.png", textOf(40013), &CSortMenu::close);
+    frame.button({450, 335}, "new_ui/btn_6.png", textOf(40007), &CSortMenu::OnSureClick);
+    return true;
+}
+
+void CSortMenu::onShow(unsigned)
+{
+    setSelBtn(mainMenu()->getHeroList()->getSortOfState());
+}
+
+void CSortMenu::setSelBtn(E_HeroSortKey key)
+{
+    m_SelIndex = strongestFirst(key);
+    for (CZRButton* button : m_Keys) {
+        const bool chosen = button->tag() == m_SelIndex;
+        button->setNormalStateTexName(keyPicture(chosen));
+        button->caption()->setColor(chosen ? kChosenColor : kWhite);
+    }
+}
+
+void CSortMenu::OnSortMenuClick(const Node* sender)
+{
+    playClick();
+    setSelBtn(E_HeroSortKey(sender->tag()));
+}
+
+void CSortMenu::OnSureClick()
+{
+    CHeroList* list = mainMenu()->getHeroList();
+    const bool heroesAreGivenUp = heroListMode(list->getHeroListState()).ticking != Ticking::Nothing;
+    list->setSortID(heroesAreGivenUp ? weakestFirst(m_SelIndex) : m_SelIndex);
+    close();
+}
