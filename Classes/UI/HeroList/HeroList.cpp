@@ -71,7 +71,7 @@ void CHeroList::buildTopBand(const Page& top)
     const auto addButton = [&](float x, std::string_view picture, uint16_t caption, const WidgetHandler& onClick) {
         return heading.button({x, 718}, picture, textOf(caption), onClick).scale(0.8f);
     };
-    heading.picture({179, 719}, "new_ui/HeroListTitle_BG.png").flipX();
+    heading.picture({179, 719}, "new_ui/HeroListTitle_BG.png");
     m_TitleLabel = heading.text({30, 719}, 37).leftEnd().fit(105);
     m_SortLabel = heading.text({140, 719}, 37).leftEnd().color(kGold).fit(170);
     m_FetterCancelBtn = addButton(420, "new_ui/btn_5.png", 40532, &CHeroList::_onFetterCancleBtnClicked);

@@ -1,6 +1,5 @@
 #include "BattleDefeat.h"
 
-#include "ChildScreens.h"
 #include "Player.h"
 #include "Shell.h"
 #include "StaticDB.h"
@@ -75,18 +74,12 @@ void CBattleDefeat::_callChangeBtnAct()
             _callChangeScene(kShortcuts[i]);
         });
         card.caption(textOf(kShortcuts[i].captionId), 40, {0, -68}, {254, 222, 163});
-        card.picture({58, 74}, "new_ui/CopyMapLock.png").shown(!findChildScreen(kMainLayerHeroList));
         card.hidden().run(sequence(delay(0.5f * i), burst, delay(0.3f), show()));
     }
 }
 
 void CBattleDefeat::_callChangeScene(const Shortcut& shortcut)
 {
-    if (!hubHas(kMainLayerHeroList)) {
-        playClick();
-        return openNotOpenTip();
-    }
-
     close();
     gameManager()->runScene(kSceneStateMainMenu);
     if (!checkLevel(shortcut.level))
