@@ -115,6 +115,7 @@ constexpr Option kOptions[] = {
     {"servers", "NAME,NAME", "what a publisher account may choose from", setServerNames},
     {"maintenance", "TEXT", "keeps players out", [](ServerOptions& o, Text v) { return setText(o.maintenance, v); }},
     {"notice", "TEXT", "the announcement in the hub", [](ServerOptions& o, Text v) { return setText(o.notice, v); }},
+    {"support", "0|1", "shows Help in the settings", [](ServerOptions& o, Text v) { return setNumber(o.support, v); }},
     {"newest-version", "X.Y.Z", "older clients may update", [](ServerOptions& o, Text v) { return setText(o.newestVersion, v); }},
     {"oldest-version", "X.Y.Z", "older clients must update", [](ServerOptions& o, Text v) { return setText(o.oldestVersion, v); }},
     {"patch", "NUMBER FILE", "offers a zip archive", addPatch},

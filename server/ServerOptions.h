@@ -59,6 +59,8 @@ struct ServerOptions {
     std::string maintenance;
     /// The announcement in the hub, unless empty.
     std::string notice;
+    /// Whether the settings offer the customer service's page, which only a phone can show.
+    bool support = false;
     /// A client below the first is offered an update; below the second too, it must take it.
     std::string newestVersion = "0.4.0";
     std::string oldestVersion = "0.4.0";

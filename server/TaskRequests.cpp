@@ -6,13 +6,16 @@ namespace server {
 namespace {
 
 constexpr uint8_t kChosenStarterLevel = 3;
+/// Comes with the choice of the first hero: the tutorial shows the formation only to a player with a hero to spare.
+constexpr uint16_t kFifthHero = 7;
 
 enum TaskRewardKind : uint8_t { kTaskExp = 1, kTaskGold, kTaskCredit, kTaskHero, kTaskItem };
 
-/// A new player owns all three already, so the chosen one grows instead of getting a twin.
+/// A new player owns all three already, so the chosen one grows instead of getting a twin, and brings a friend.
 void favourStarter(Account& account, uint8_t index)
 {
     require(index < kStarterHeroes.size(), "there are only three first heroes");
+    addHero(account, kFifthHero);
     for (auto& [id, hero] : account.heroes) {
         if (hero.baseId == kStarterHeroes[index]) {
             hero.level = std::max(hero.level, kChosenStarterLevel);

@@ -4,6 +4,7 @@ namespace server {
 
 Topic playerTopic();
 Topic heroTopic();
+Topic serviceTopic();
 Topic growthTopic();
 Topic storyTopic();
 Topic fightTopic();
@@ -29,6 +30,7 @@ std::span<const Topic> topics()
     static const Topic kTopics[] = {
         playerTopic(),
         heroTopic(),
+        serviceTopic(),
         growthTopic(),
         storyTopic(),
         fightTopic(),

@@ -36,14 +36,14 @@ std::string configuration(const ServerOptions& options)
     <update_msg>A new version of the game is ready.</update_msg>
     <notice>{}</notice>
     <ios_mobile_support>0</ios_mobile_support>
-    <ad_mobile_support>0</ad_mobile_support>
+    <ad_mobile_support>{:d}</ad_mobile_support>
     <LoginServer><Server><IP>{}</IP><PORT>{}</PORT></Server></LoginServer>
   </Game>
 </Config>
 )",
                        !options.maintenance.empty(), escaped(options.maintenance), escaped(options.newestVersion),
-                       escaped(options.oldestVersion), webAddress(options), escaped(options.notice), kLoopback,
-                       options.loginPort);
+                       escaped(options.oldestVersion), webAddress(options), escaped(options.notice), options.support,
+                       kLoopback, options.loginPort);
 }
 
 std::string patchPath(int number)

@@ -1,5 +1,6 @@
 #include "Loading.h"
 
+#include "GameQuestion.h"
 #include "MainMenu.h"
 #include "PlatformManager.h"
 #include "ReplyHelpers.h"
@@ -15,7 +16,6 @@ using namespace replies;
 namespace {
 
 constexpr std::string_view kQuestionnaireKey = "OpenGameQuestionn";
-constexpr int kQuestionnaireAchievement = 19;
 constexpr int kQuestionnaireLevel = 8;
 
 /// A guide whose deed is done needs no showing, even if its end never reached the server.
@@ -49,7 +49,7 @@ void offerQuestionnaire()
 {
     if (Store::getInt(kQuestionnaireKey) != 0)
         return;
-    if (player().getAchieveValue(kQuestionnaireAchievement) == 0 && player().getLvl() >= kQuestionnaireLevel)
+    if (!GameQuestion::isAnswered() && player().getLvl() >= kQuestionnaireLevel)
         gameManager()->setPopupShow(kPopupGameQuestion, true);
     Store::setInt(kQuestionnaireKey, 1);
 }

@@ -9,6 +9,7 @@
 #include "DownXML.h"
 #include "DungeonCheckInfo.h"
 #include "GameLogo.h"
+#include "GameQuestion.h"
 #include "Guide.h"
 #include "InitName.h"
 #include "InitSelPet.h"
@@ -70,7 +71,7 @@ constexpr PopupRow kPopups[] = {
     {kPopupGameVip,          absent},
     {kPopupMonthSignIn,      absent,                  -1},
     {kPopupSpeShield,        make<CSpeShield>},
-    {kPopupGameQuestion,     absent},
+    {kPopupGameQuestion,     make<GameQuestion>},
 };
 // clang-format on
 

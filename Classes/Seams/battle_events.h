@@ -54,6 +54,8 @@ public:
     virtual void setIsHaveYrjpFriend(bool) {}
     /// Takes an `E_Fighting_Type`.
     virtual void setEvaluateIcon(uint8_t) {}
+    /// The player has gone from it to a won hero's page, and won't come back.
+    virtual void dropKeptState() {}
 };
 
 class BattleDefeatEvents : public Seam<BattleDefeatEvents> {

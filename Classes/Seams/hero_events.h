@@ -56,10 +56,17 @@ public:
 };
 
 /// From where the hero's page was opened, and so where its back button leads.
-enum E_HeroInfoEnter : uint8_t { kHeroInfoEnterBattleResult = 1, kHeroInfoEnterDungeonCheck };
+enum E_HeroInfoEnter : uint8_t {
+    kHeroInfoEnterNone = 0,
+    kHeroInfoEnterBattleResult = 1,
+    kHeroInfoEnterDungeonCheck = 2,
+    kHeroInfoEnterTowerReward = 4,
+    kHeroInfoEnterDropInfo = 5,
+};
 
 class HeroInfoEvents : public Seam<HeroInfoEvents> {
 public:
+    virtual void refresh() {}
     virtual void SetEnterState(E_HeroInfoEnter) {}
     /// The child screen from which it is being opened.
     virtual void setLayerStateBef(E_MainMenuLayer) {}

@@ -19,9 +19,6 @@ void openHeroPage(uint16_t baseId, E_Popup popup, E_HeroInfoEnter from)
 {
     playClick();
     MainMenuEvents::get().createChildLayer(kMainLayerHeroInfo);
-    if (!HeroInfoEvents::exists())
-        return openNotOpenTip();
-
     ShellLink::get().setPopupShow(popup, false);
     HeroInfoEvents::get().SetEnterState(from);
     HeroInfoEvents::get().initHeroInfoByBaseId(baseId);

@@ -45,6 +45,9 @@ void sell(const std::string& goods, const std::string& order)
 DesktopHost::DesktopHost(Browser browser) : m_Browser(std::move(browser))
 {
     ReEventMsg("hasExitView", "0");
+    const char* isPhone = Store::getString("HostMac").empty() ? "0" : "1";
+    ReEventMsg("hasManager", isPhone);
+    ReEventMsg("hasLogout", isPhone);
 }
 
 std::optional<std::string> DesktopHost::onSynEventMsg(const HostEvent& event)

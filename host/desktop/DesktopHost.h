@@ -9,7 +9,7 @@
 /// The host of the desktop program. It has no exit view and, unless told otherwise, no network address, so the game
 /// asks before it ends and offers every way to log in. Settings of the engine's store let it play a phone:
 ///
-///   HostMac           a network address; with one, the game offers only the publisher's login
+///   HostMac           a network address; with one, the game offers only the publisher's login, and its account manager
 ///   HostAccount       the account that the publisher's login answers with ["player"]; empty: the login is closed
 ///   HostNextAccount   the account to which the account manager changes
 ///   HostShop          true: whatever is bought gets paid [false]

@@ -52,7 +52,9 @@ TEST_F(FairPlay, TheFirstEvening)
 
     const MSG_REQUEST_COMPLETE_TASK choice{.taskId = kStarterHeroTask, .starterIndex = 2};
     EXPECT_EQ(client.ask<MSG_RESP_COMPLETE_TASK>(choice).taskId, kStarterHeroTask);
-    const MSG_HERO_DB chosen = client.last<MSG_RESP_UPDATE_HERO>().hero;
+    const auto pushed = client.all<MSG_RESP_UPDATE_HERO>();
+    ASSERT_EQ(pushed.size(), 2u) << "the chosen hero, and a fifth";
+    const MSG_HERO_DB chosen = pushed.front().hero;
     EXPECT_THAT((std::array<uint32_t, 3>{chosen.id, chosen.baseId, chosen.level}), ElementsAre(4, 38, 3));
     EXPECT_EQ(client.ask<MSG_RESP_COMPLETE_TASK>(choice).taskId, 0);
 

@@ -2,9 +2,11 @@
 
 #include "CopyMain.h"
 #include "Dungeon_Normal.h"
+#include "HeroInfo.h"
 #include "HeroList.h"
 #include "ReadyInfo.h"
 #include "ReinSel.h"
+#include "SettingMain.h"
 #include "TeamDisplay.h"
 
 namespace {
@@ -20,11 +22,11 @@ constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerShopMain,          absent,                  40040},
     {kMainLayerAchiAndRewardMain, absent,                  40622},
     {kMainLayerMailMain,          absent,                  40295, kPanel, 0, kWithTopBar, 0},
-    {kMainLayerSettingMain,       absent,                  40043},
+    {kMainLayerSettingMain,       make<CSettingMain>,      40043},
     {kMainLayerHeroAtlas,         absent,                  40043},
     {kMainLayerHeroMenu,          absent,                  40305, kTallPanel, -1, kNoTopBar},
     {kMainLayerHeroList,          make<CHeroList>,         40037},
-    {kMainLayerHeroInfo,          absent,                  40305, kPanel, 0, kNoTopBar},
+    {kMainLayerHeroInfo,          make<CHeroInfo>,         40305, kPanel, 0, kNoTopBar},
     {kMainLayerHeroIntensify,     absent,                  40331},
     {kMainLayerHeroEvolution,     absent,                  40326},
     {kMainLayerHeroFoster,        absent,                  40305, kCloth},

@@ -221,6 +221,7 @@ void CMainMenu::refreshAfterLogin()
 /// The server may have booked a win or a chest whose answer was lost, and its helpers have gone with the old login.
 void CMainMenu::resetConnectLayer()
 {
+    HeroInfoEvents::get().refresh();
     CopyMapNormalEvents::get().refresh(0);
     DungeonNormalEvents::get().refreshAllStarNum();
     ReinSelEvents::get().refreshReinforementInfo();

@@ -268,11 +268,7 @@ void CTeamDisplay::OnMonthSignBtnClicked()
     popups()->openPopup(kPopupMonthSignIn);
 }
 
-/// While the game has no settings screen, the button leads straight to the sound switches.
 void CTeamDisplay::OnHomeSetBtnClicked()
 {
-    if (findChildScreen(kMainLayerSettingMain))
-        return mainMenu()->setLayerState(kMainLayerSettingMain);
-    SettingSoundEvents::get().setEnterBattle(false);
-    popups()->openPopup(kPopupSettingSound);
+    mainMenu()->setLayerState(kMainLayerSettingMain);
 }

@@ -78,6 +78,12 @@ void CBattleResult::onHide()
     m_bCleanOut = false;
 }
 
+void CBattleResult::dropKeptState()
+{
+    if (std::exchange(m_bKeepState, false))
+        onHide();
+}
+
 void CBattleResult::OnSureBtnClicked()
 {
     const bool sweep = m_bCleanOut;
@@ -111,9 +117,7 @@ void CBattleResult::_returnFromFight()
 void CBattleResult::_onOpenHeroResumeBtnClickes(uint16_t baseId)
 {
     playClick();
-    if (!hubHas(kMainLayerHeroInfo))
-        return openNotOpenTip();
-
+    MainMenuEvents::get().createChildLayer(kMainLayerHeroInfo);
     m_bKeepState = true;
     setShow(false);
     HeroInfoEvents::get().SetEnterState(kHeroInfoEnterBattleResult);

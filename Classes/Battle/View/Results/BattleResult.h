@@ -30,6 +30,8 @@ public:
     void setCleanOut(bool sweep) override { m_bCleanOut = sweep; }
     void setEvaluateIcon(uint8_t fightingType) override { m_EvaluateIcon = fightingType; }
 
+    void dropKeptState() override;
+
 private:
     void onShow(unsigned) override;
     void onHide() override;
