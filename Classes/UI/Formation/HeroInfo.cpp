@@ -95,7 +95,7 @@ void CHeroInfo::_createHeroBaseInfo(const Page& base)
     base.picture({255, 465}, "new_ui/heroInfo_lvBG.png");
     base.picture({172, 465}, "new_ui/icon_Lv.png");
     m_Level = base.text({270, 465}, 56).fit(150);
-    base.picture({503, 465}, "new_ui/HeroInfo_FigBG.png");
+    base.picture({498, 465}, "new_ui/HeroInfo_FigBG.png").scale(0.94f, 1);
     base.picture({402, 465}, "new_ui/FriendsIcons_Fight.png");
     m_Power = base.text({515, 465}, 56).fit(180).color(kGold);
 

@@ -69,12 +69,13 @@ void HeroInfoPanel::showBonds(const HeroValues& hero)
 {
     m_Rows[kBonds]->removeAllChildren();
     const std::vector<Bond> bonds = bondsOf(*hero.kind);
+    const float height = bonds.size() < kBondRows ? 68 : 51;
     for (size_t i = 0; i < std::min(bonds.size(), kBondRows); ++i) {
-        const Page row = Page(this, m_Rows[kBonds]).group(Vec2(0, 328 - 50 * i));
-        row.panel({355, 0}, "new_ui/change_describeBG.png", {520, 46});
+        const Page row = Page(this, m_Rows[kBonds]).group({0, 355 - height * (static_cast<float>(i) + 0.5f)});
+        row.panel({355, 0}, "new_ui/change_describeBG.png", {520, height - 4});
         row.picture({178, 0}, "new_ui/btn_1.png").scale(1.29f, 1.05f);
         row.text({178, 0}, 35, bonds[i].name).fit(156).color(kGold);
-        row.text({445, 0}, 34, bonds[i].resume, {350, 46}, Align::MiddleLeft);
+        row.text({438, 0}, 34, bonds[i].resume, {336, height}, Align::MiddleLeft);
     }
 }
 
