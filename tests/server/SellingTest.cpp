@@ -1,4 +1,5 @@
 #include "ServerTest.h"
+#include "StaticDB.h"
 
 using namespace testing;
 
