@@ -186,14 +186,6 @@ void goToHeroList(E_HeroListState state)
         hub().setLayerState(kMainLayerHeroList);
 }
 
-void offerHeroSlots()
-{
-    if (player().getHeroCashGrid() >= kMostBoughtHeroSlots)
-        return openTip(40208);
-    const int slotsAfter = player().getHeroGrids() + kHeroSlotsPerPurchase;
-    openTip(formatString(textOf(40198) + textOf(40199), prices().UnlockGrid, slotsAfter), kTipUnlockHeroGrid);
-}
-
 void levelUpEvolvingHero()
 {
     ask(kMainLayerHeroList, &HeroListEvents::openIntensify, HeroEvolutionEvents::get().getTargetID());
@@ -239,6 +231,15 @@ void removeFriend()
 } // namespace
 
 namespace tip_actions {
+
+void offerHeroSlots()
+{
+    if (player().getHeroCashGrid() >= kMostBoughtHeroSlots)
+        return openTip(40208);
+    const int slotsAfter = player().getHeroGrids() + kHeroSlotsPerPurchase;
+    const std::string offer = formatString(textOf(40198) + textOf(40199), prices().UnlockGrid, slotsAfter);
+    popups()->openCommonTip(offer, textOf(40197), kTipUnlockHeroGrid);
+}
 
 bool staysOpenWhenConfirmed(E_Tip_Type kind)
 {

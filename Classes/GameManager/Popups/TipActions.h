@@ -12,4 +12,7 @@ void cancel(E_Tip_Type kind);
 /// `choice` counts from 0, from the left.
 void choose(E_Tip_Type kind, int choice);
 
+/// Opens the tip that sells five hero slots, or the one that says there are no more.
+void offerHeroSlots();
+
 } // namespace tip_actions

@@ -2,10 +2,8 @@
 
 #include "HeroList.h"
 
-#include "CommonRules.h"
 #include "CountBadge.h"
 #include "FragmentPage.h"
-#include "GameXML.h"
 #include "HeroCell.h"
 #include "HeroListModes.h"
 #include "HeroPicks.h"
@@ -14,6 +12,7 @@
 #include "OwnedHeroes.h"
 #include "Shell.h"
 #include "TabBar.h"
+#include "TipActions.h"
 #include "Toolkit.h"
 
 #include <fmt/core.h>
@@ -39,6 +38,11 @@ CPlayer& player()
 size_t heroCellCount()
 {
     return static_cast<size_t>(std::max(player().getHeroGrids(), player().getHeroInfoNums()));
+}
+
+void placeBehind(CZRLabelFont* value, const CZRLabelFont* caption)
+{
+    value->setPositionX(caption->position().x + caption->textSize().width + 8);
 }
 
 } // namespace
@@ -72,7 +76,7 @@ void CHeroList::buildTopBand(const Page& top)
         return heading.button({x, 718}, picture, textOf(caption), onClick).scale(0.8f);
     };
     heading.picture({179, 719}, "new_ui/HeroListTitle_BG.png");
-    m_TitleLabel = heading.text({30, 719}, 37).leftEnd().fit(105);
+    m_TitleLabel = heading.text({30, 719}, 37).leftEnd().fit(130);
     m_SortLabel = heading.text({140, 719}, 37).leftEnd().color(kGold).fit(170);
     m_FetterCancelBtn = addButton(420, "new_ui/btn_5.png", 40532, &CHeroList::_onFetterCancleBtnClicked);
     m_SortBtn = addButton(548, "new_ui/btn_6.png", 40006, &CHeroList::OnSortBtnClicked);
@@ -103,7 +107,9 @@ const HeroListMode& CHeroList::mode() const
 
 uint32_t CHeroList::target() const
 {
-    return mode().grower ? mode().grower() : mode().ticking == Ticking::Nothing ? m_SlotHero : 0;
+    if (mode().grower)
+        return mode().grower();
+    return mode().back == kMainLayerHeroMenu ? m_SlotHero : 0;
 }
 
 uint16_t CHeroList::getTitleID() const
@@ -215,6 +221,7 @@ void CHeroList::showState()
     m_TitleLabel->setString(textOf(ticking ? kTextChosen : kTextSortedBy));
     m_SortLabel->setString(ticking ? fmt::format("{}/{}", getSelectedNums(), m_Selection.limit())
                                    : sortKeyName(getSortOfState()));
+    placeBehind(m_SortLabel, m_TitleLabel);
     m_SortBtn->setVisible(!ticking);
     m_AutoSelBtn->setVisible(ticking);
     m_SureBtn->setVisible(ticking);
@@ -261,7 +268,7 @@ void CHeroList::_refreshHeroNum()
     const uint16_t caption = kYieldCaptions[static_cast<size_t>(mode().ticking)];
     m_YieldCaption->setString(textOf(m_DisplayIDs.empty() ? kTextNobodyListed : caption));
     m_Yield->setVisible(ticking && !m_DisplayIDs.empty());
-    m_Yield->setPositionX(m_YieldCaption->position().x + m_YieldCaption->textSize().width + 12);
+    placeBehind(m_Yield, m_YieldCaption);
     m_Yield->setNumber(m_Selection.yield());
     m_HeroNum->setString(fmt::format("{}/{}", m_DisplayIDs.size(), player().getHeroGrids()));
     m_HeroNum->setColor(player().getHeroInfoNums() > player().getHeroGrids() ? kCoral : kWhite);
@@ -295,11 +302,7 @@ void CHeroList::OnHeroBtnLongPress(uint32_t hero)
 void CHeroList::OnAddGirdsBtnPointClicked()
 {
     playClick();
-    if (player().getHeroCashGrid() >= kMostBoughtHeroSlots)
-        return openTip(40208);
-    const std::string offer = formatString(textOf(40198) + textOf(40199), CGameXML::Instance()->getUnlockGrid(),
-                                           player().getHeroGrids() + kHeroSlotsPerPurchase);
-    popups()->openCommonTip(offer, textOf(40197), kTipUnlockHeroGrid);
+    tip_actions::offerHeroSlots();
 }
 
 void CHeroList::OnSellSelBtnClicked()
