@@ -11,7 +11,6 @@
 #include "dungeon_events.h"
 #include "hub_events.h"
 #include "mode_events.h"
-#include "shop_events.h"
 
 using namespace engine;
 
@@ -35,7 +34,6 @@ void addTimeAway(int seconds)
     CopyMapActiveEvents::get().refreshActiveTime(static_cast<float>(seconds));
     if (ClimbTowerEvents::get().isSweep())
         ClimbTowerEvents::get().refreshSweepTime(seconds);
-    ShopMainEvents::get().RefreshShopCountDownTime(seconds);
     TeamDisplayEvents::get().setOnlineTimeShow(static_cast<float>(seconds));
 }
 

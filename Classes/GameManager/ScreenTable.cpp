@@ -8,11 +8,16 @@
 #include "CurlResDown.h"
 #include "DownXML.h"
 #include "DungeonCheckInfo.h"
+#include "EggTwisted.h"
 #include "GameLogo.h"
 #include "GameQuestion.h"
+#include "GameRecharge.h"
+#include "GameVip.h"
+#include "GetGold.h"
 #include "Guide.h"
 #include "InitName.h"
 #include "InitSelPet.h"
+#include "ItemFunsion.h"
 #include "Loading.h"
 #include "MainMenu.h"
 #include "ModeSel.h"
@@ -52,9 +57,9 @@ constexpr PopupRow kPopups[] = {
     {kPopupGuide,            make<CGuide>,            -1, PopupRow::kNever},
     {kPopupChangeHeroInfo,   absent,                  -2},
     {kPopupFriendFunction,   absent},
-    {kPopupItemFunsion,      absent},
-    {kPopupGameRecharge,     absent},
-    {kPopupGetGold,          absent},
+    {kPopupItemFunsion,      make<CItemFunsion>},
+    {kPopupGameRecharge,     make<GameRecharge>},
+    {kPopupGetGold,          make<CGetGold>},
     {kPopupEvolutionEff,     absent,                   0, PopupRow::kNever},
     {kPopupDropInfo,         absent},
     {kPopupDungeonCheckInfo, make<CDungeonCheckInfo>},
@@ -65,10 +70,10 @@ constexpr PopupRow kPopups[] = {
     {kPopupTowerRank,        absent},
     {kPopupMonthCardTip,     absent},
     {kPopupBossAwardRank,    absent},
-    {kPopupEggTwisted,       absent},
+    {kPopupEggTwisted,       make<CEggTwisted>},
     {kPopupPlot,             make<CPlot>,             -1, PopupRow::kNotByBackKey},
     {kPopupCartoon,          make<CCartoon>,           0, PopupRow::kNotByBackKey},
-    {kPopupGameVip,          absent},
+    {kPopupGameVip,          make<GameVip>},
     {kPopupMonthSignIn,      absent,                  -1},
     {kPopupSpeShield,        make<CSpeShield>},
     {kPopupGameQuestion,     make<GameQuestion>},

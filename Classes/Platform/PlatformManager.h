@@ -90,7 +90,7 @@ public:
     void BuyProduct();
     void SetOrderId(std::string_view id) { m_OrderId = cut(id, kShortField); }
     const std::string& GetOrderId() const { return m_OrderId; }
-    /// Passes a receipt of the host on to the server. One that finds the game offline is kept on the device.
+    /// Passes a receipt of the host on to the server. It is kept on the device first, for it may get lost on the way.
     void HVPayCheck(std::string_view receipt);
     /// Hands the kept receipts over again.
     void CheckPayOrders();

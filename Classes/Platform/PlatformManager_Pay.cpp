@@ -10,12 +10,16 @@
 #include "SendLink.h"
 #include "ShellLink.h"
 #include "ShopRecords.h"
+#include "Store.h"
 #include "Utilities.h"
 #include "ZRBase64.h"
 
 #include <algorithm>
 
 namespace {
+
+/// A receipt doesn't name its order, and the game may have been started anew while the player was paying.
+constexpr std::string_view kOrderAtHost = "OrderAtHost";
 
 struct PaidOrder {
     std::string id;
@@ -24,7 +28,8 @@ struct PaidOrder {
     bool operator==(const PaidOrder&) const = default;
 };
 
-/// The orders that are paid but found no connection: a line each, id and receipt in Base64 with a blank between.
+/// The orders that are paid and that the server has not booked yet: a line each, id and receipt in Base64 with a blank
+/// between.
 std::string keptOrdersPath()
 {
     return engine::Files::writableFolder() + "receipts.txt";
@@ -70,33 +75,36 @@ bool takePiece(std::string_view& text, FixedText<Width>& piece)
     return fits;
 }
 
-enum class Handover { Sent, Malformed, NoConnection };
-
-/// A receipt reads "kind,second field,third field,rest".
-Handover handOver(const PaidOrder& order)
+/// A receipt reads "kind,second field,third field,rest". No pieces for one that doesn't.
+std::vector<MSG_REQUEST_HV_PAY_CHECK> piecesOf(const PaidOrder& order)
 {
     std::string remainder = order.receipt;
     const int64_t kind = engine::leadingInteger(GetCompartStr(remainder, ","));
     const std::string second = GetCompartStr(remainder, ",");
     const std::string thirdField = GetCompartStr(remainder, ",");
 
-    MSG_REQUEST_HV_PAY_CHECK request{.paymentKind = static_cast<uint8_t>(kind), .orderId = order.id};
-    if ((kind != 1 && kind != 2) || second.size() > sizeof request.secondField)
-        return Handover::Malformed;
-    if (ShellLink::get().isOffline())
-        return Handover::NoConnection;
-    request.secondField = request.secondField.filledWith(second);
+    MSG_REQUEST_HV_PAY_CHECK piece{.paymentKind = static_cast<uint8_t>(kind), .orderId = order.id};
+    if ((kind != 1 && kind != 2) || second.size() > sizeof piece.secondField)
+        return {};
+    piece.secondField = piece.secondField.filledWith(second);
 
+    std::vector<MSG_REQUEST_HV_PAY_CHECK> pieces;
     std::string_view third = thirdField;
     std::string_view rest = remainder;
-    while (!request.lastPiece) {
-        const bool thirdFits = takePiece(third, request.thirdField);
-        const bool restFits = takePiece(rest, request.rest);
-        request.lastPiece = thirdFits && restFits;
-        if (!SendLink::get().SendMsg(request))
-            return Handover::NoConnection;
+    while (!piece.lastPiece) {
+        const bool thirdFits = takePiece(third, piece.thirdField);
+        const bool restFits = takePiece(rest, piece.rest);
+        piece.lastPiece = thirdFits && restFits;
+        pieces.push_back(piece);
     }
-    return Handover::Sent;
+    return pieces;
+}
+
+void handOver(const PaidOrder& order)
+{
+    for (const MSG_REQUEST_HV_PAY_CHECK& piece : piecesOf(order))
+        if (ShellLink::get().isOffline() || !SendLink::get().SendMsg(piece))
+            return;
 }
 
 std::string priceText(float price)
@@ -116,18 +124,19 @@ void PlatformManager::RegProduct(const MSG_CASH_SHOP_DB& goods)
 void PlatformManager::BuyProduct()
 {
     const uint8_t goods = PlayerLink::get().getGoodsId();
-    if (const auto price = PlayerLink::get().getGoodsPrice(goods))
+    if (const auto price = PlayerLink::get().getGoodsPrice(goods)) {
+        engine::Store::setString(kOrderAtHost, m_OrderId);
         AsynCallEventMsg("BuyItem", std::to_string(goods), priceText(*price), m_OrderId);
+    }
 }
 
 void PlatformManager::HVPayCheck(std::string_view receipt)
 {
-    const PaidOrder order{m_OrderId, std::string(receipt)};
-    switch (handOver(order)) {
-    case Handover::Sent: break;
-    case Handover::Malformed: engine::logProblem("PayCheck is Error!"); break;
-    case Handover::NoConnection: keep(order); break;
-    }
+    const PaidOrder order{m_OrderId.empty() ? engine::Store::getString(kOrderAtHost) : m_OrderId, std::string(receipt)};
+    if (piecesOf(order).empty())
+        return engine::logProblem("PayCheck is Error!");
+    keep(order);
+    handOver(order);
 }
 
 void PlatformManager::CheckPayOrders()

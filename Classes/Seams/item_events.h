@@ -17,8 +17,8 @@ class ItemMainEvents : public Seam<ItemMainEvents> {
 public:
     enum Tab { kBag = 1, kProps };
 
-    virtual void RefreshItemNum(uint16_t /*item*/, uint16_t /*count*/) {}
-    virtual void RefreshItemBagNum(uint16_t /*item*/) {}
+    /// The count of some item has changed.
+    virtual void RefreshItemNum() {}
     /// Has the bag list what a used item gave.
     virtual void getItemReward(const MSG_RESP_ITEM_USE&) {}
     virtual void SetItemMainType(Tab) {}
@@ -32,6 +32,11 @@ public:
 
 class GetGoldEvents : public Seam<GetGoldEvents> {
 public:
-    virtual void RefreshData(uint8_t /*usedToday*/, uint8_t /*streak*/, int32_t /*streakSeconds*/) {}
+    virtual void RefreshData(uint8_t /*streak*/, int32_t /*streakSeconds*/) {}
+    /// Opens the pop-up, once the server has named its price.
     virtual void showInfo() {}
+    /// Whether a purchase waits for its answer.
+    virtual bool isBuying() const { return false; }
+    /// A login or midnight has made what the server said out of date.
+    virtual void beginDay() {}
 };

@@ -1,12 +1,12 @@
 #pragma once
 
-// The seams of the shop and its eggs.
+// The seams of the shop, its three pages and its eggs.
 
 #include "Seam.h"
 
 #include <cstdint>
 
-struct MSG_MYSTERYSHOP_DB;
+struct MSG_RESP_MYSTER_SHOP_INFO;
 
 /// One thing that came out of an egg.
 struct T_EggInfo {
@@ -25,22 +25,36 @@ class ShopMainEvents : public Seam<ShopMainEvents> {
 public:
     enum Tab { kEggs, kItemShop, kMysteryShop };
 
-    /// Whether the free egg was on offer.
+    /// Selects a tab. Its page follows at once, or when the server has said what is on it.
+    virtual void ChangeShopTitleState(Tab) {}
+    virtual Tab getSelectedTab() const { return kEggs; }
+    /// Selects a tab and shows its page as it is.
+    virtual void setShopType(Tab) {}
+    /// A login or midnight has brought other counts and clocks.
+    virtual void beginDay() {}
+};
+
+class EggPageEvents : public Seam<EggPageEvents> {
+public:
+    /// Whether the free egg is on offer.
     virtual bool getEggFree() const { return false; }
     virtual void eggCountDown() {}
     virtual void refreshFriendship() {}
-    virtual void refreshGodJade() {}
+};
+
+class ItemShopEvents : public Seam<ItemShopEvents> {
+public:
+    virtual void sentBuyItemMsg(uint16_t /*offer*/) {}
+    /// The offer that was asked for last has been bought.
     virtual void RefreshBuyTimes() {}
-    virtual void cleanMysteryShopInfo() {}
-    virtual void setMysteryShopInfo(const MSG_MYSTERYSHOP_DB&) {}
-    virtual void setCountDownTime(int32_t /*seconds*/) {}
-    virtual void setSpendNum(int32_t /*price*/) {}
-    virtual void createMysteryView() {}
-    virtual Tab getSelectedTab() const { return kEggs; }
-    virtual void setShopType(Tab) {}
-    virtual void callExchangeItems(uint8_t /*slot*/, uint8_t /*purchasesLeft*/) {}
-    virtual void ChangeShopTitleState(Tab) {}
-    virtual void RefreshShopCountDownTime(unsigned /*secondsPassed*/) {}
-    virtual void sentBuyItemMsg(uint16_t /*goods*/) {}
+};
+
+class MysteryShopEvents : public Seam<MysteryShopEvents> {
+public:
+    /// Whether the shop has asked for its goods by itself, so that no busy overlay waits for them.
+    virtual bool asksQuietly() const { return false; }
+    virtual void setMysteryShopInfo(const MSG_RESP_MYSTER_SHOP_INFO&) {}
     virtual void sendExchangeRequest() {}
+    virtual void callExchangeItems(uint8_t /*slot*/, uint8_t /*purchasesLeft*/) {}
+    virtual void refreshGodJade() {}
 };

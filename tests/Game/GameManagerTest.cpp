@@ -12,7 +12,6 @@
 #include "Store.h"
 #include "WebView.h"
 #include "hub_events.h"
-#include "shop_events.h"
 
 #include "ShellTest.h"
 
@@ -81,10 +80,6 @@ TEST_F(GameManagerTest, ARestartHappensOnceBetweenFramesAndAtNormalSpeed)
 TEST_F(GameManagerTest, TimeAwayComesOffTheCountdownsButNotBelowZero)
 {
     MainMenuEvents hub;
-    struct : ShopMainEvents {
-        void RefreshShopCountDownTime(unsigned seconds) override { passed += seconds; }
-        unsigned passed = 0;
-    } shop;
     CPlayer& player = *CPlayer::Instance();
     player.setManualRecoverTime(100);
     player.setMauRecFullTime(1000);
@@ -96,7 +91,6 @@ TEST_F(GameManagerTest, TimeAwayComesOffTheCountdownsButNotBelowZero)
     }
     EXPECT_EQ(player.getManualRecoverTime(), 0);
     EXPECT_EQ(player.getMauRecFullTime(), 400);
-    EXPECT_EQ(shop.passed, 600u);
     EXPECT_EQ(gameManager()->getSceneState(), kSceneStateNone);
 }
 

@@ -240,6 +240,16 @@ TEST_F(Platform, APaidReceiptWithoutAConnectionIsKeptUntilTheServerHasBookedIt)
     EXPECT_THAT(handedOver, ElementsAre("order 1: line\none", "order 2: two", "order 2: two"));
 }
 
+TEST_F(Platform, AReceiptThatWasSentIsKeptToo)
+{
+    const SentRequests sent;
+    platform().SetOrderId("order");
+    receive("HalvoryPayCheck", "1,ann,sign,paid");
+    PlatformManager::RemoveInstance();
+    platform().CheckPayOrders();
+    EXPECT_EQ(sent.all<MSG_REQUEST_HV_PAY_CHECK>().size(), 2);
+}
+
 TEST_F(Platform, TheServiceTokenLastsTwentyThreeHours)
 {
     engine::Clock::useFrameTime();

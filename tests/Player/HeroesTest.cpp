@@ -111,7 +111,7 @@ TEST_F(Heroes, BondsRaiseOnlyThoseWhoFight)
 
 TEST_F(Heroes, OnlyTheFreeEggStartsTheCountdown)
 {
-    struct Shop : ShopMainEvents, EggTwistedEvents {
+    struct Shop : EggPageEvents, EggTwistedEvents {
         bool getEggFree() const override { return isFree; }
         void clearEggContainer() override { eggs = 0; }
         void addItemID(const T_EggInfo&) override { ++eggs; }

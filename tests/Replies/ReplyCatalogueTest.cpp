@@ -37,7 +37,7 @@ struct Screens : MainMenuEvents,
                  BossAwardRankEvents,
                  BossHarmRankEvents,
                  RankMainEvents,
-                 ShopMainEvents,
+                 MysteryShopEvents,
                  ItemMainEvents,
                  GetGoldEvents,
                  EatPeachEvents,
@@ -80,12 +80,10 @@ struct Screens : MainMenuEvents,
     void refreshRanking(uint32_t rank, uint32_t total) override { note(rank, total); }
     void setHarmRankData(uint32_t boss, uint8_t page, uint8_t last) override { note(boss, page, last); }
     void setPlayerRankInfo(uint32_t rank, uint32_t page, uint32_t value) override { note(rank, page, value); }
-    void setMysteryShopInfo(const MSG_MYSTERYSHOP_DB& s) override { if (s.itemId) note(s.itemId, s.count, s.currency, s.price, s.purchasesLeft); }
-    void setCountDownTime(int32_t seconds) override { note(seconds); }
-    void setSpendNum(int32_t price) override { note(price); }
+    void setMysteryShopInfo(const MSG_RESP_MYSTER_SHOP_INFO& r) override { const auto& s = r.slots[7]; note(s.itemId, s.count, s.currency, s.price, s.purchasesLeft, r.secondsToRefresh, r.refreshPrice); }
     void callExchangeItems(uint8_t slot, uint8_t left) override { note(slot, left); }
     void getItemReward(const MSG_RESP_ITEM_USE& r) override { note(r.groupCount, r.groupSizes[1], r.groups[1][2].count); }
-    void RefreshData(uint8_t used, uint8_t streak, int32_t seconds) override { note(used, streak, seconds); }
+    void RefreshData(uint8_t streak, int32_t seconds) override { note(streak, seconds); }
     void respCutPeachInfo(const MSG_RESP_CUT_PEACH_INFO& r) override { note(r.playedToday, r.goldPerCut, r.open, r.startHours[1], r.startMinutes[1], r.endHours[1], r.endMinutes[1]); }
     void respEnterCutPeach(bool admitted) override { note(admitted); }
     void respUpdateCutPeachResult(const MSG_RESP_UPDATE_CUT_PEACH_RESULT& r) override { note(r.result, r.firstValue, r.secondValue); }
@@ -186,8 +184,8 @@ std::vector<Case> ReplyCatalogue::catalogue()
         {result(10256, 1), kEnds, HOLDS(shell.popups[kPopupCommonReward])},
         {Wire(10701, 8).u16(4, 2006).u16(6, 3), kStays, HOLDS(p()->getItemNums(2006) == 3)},
         {Wire(12305, 362).u16(4, 2006).u8(6, 200).u8(8, 200).u32(12 + 70 + 14 + 1, 9), kEnds, HOLDS(saw({5, 10, 9}))},
-        {Wire(10751, 22).u8(4, 1).u8(5, 2).u32(6, 3).u32(10, 4).u32(14, 5).u32(18, 6), kEnds, HOLDS(saw({1, 2, 6}) && p()->getObtainMoneyInfo().gold == 5 && shell.tips.back() == formatText(40472, 3))},
-        {Wire(10753, 18).u8(4, 1).u8(5, 2).u32(6, 3).u32(10, 7), kEnds, HOLDS(saw({0, 2, 3}) && p()->getObtainMoneyInfo().price == 7)},
+        {Wire(10751, 22).u8(4, 1).u8(5, 2).u32(6, 3).u32(10, 4).u32(14, 5).u32(18, 6), kEnds, HOLDS(saw({2, 6}) && p()->getObtainMoneyInfo().gold == 5 && shell.tips.back() == formatText(40472, 3))},
+        {Wire(10753, 18).u8(4, 1).u8(5, 2).u32(6, 3).u32(10, 7), kEnds, HOLDS(saw({2, 3}) && p()->getObtainMoneyInfo().price == 7)},
         {Wire(10902, 447).u8(4, 1).u8(5, 1).u64(6, 8).text(62, "Hello"), kStays, HOLDS(p()->GetMailDB(8)->title.view() == "Hello" && shell.unreadMail == 1)},
         {Wire(10913, 12).u64(4, kUser), kStays, HOLDS(saw({kUser}))},
 

@@ -23,7 +23,7 @@ void PlayerGoods::setItemNums(uint16_t item, uint16_t count, bool add)
 {
     const auto now = static_cast<uint16_t>(add ? getItemNums(item) + count : count);
     m_Items[item] = {item, now};
-    ItemMainEvents::get().RefreshItemNum(item, now);
+    ItemMainEvents::get().RefreshItemNum();
 }
 
 uint16_t PlayerGoods::getItemNums(uint16_t item) const
@@ -63,10 +63,10 @@ void PlayerGoods::respRandomInfo(const MSG_RESP_RANDOM& reply)
     HeroListEvents::get().refreshHeroPatchView();
     ShellLink::get().setPopupShow(kPopupEggTwisted, true);
 
-    if (ShopMainEvents::get().getEggFree() && reply.freeRandomCD != 0) {
+    if (EggPageEvents::get().getEggFree() && reply.freeRandomCD != 0) {
         setFreeRandomCD(reply.freeRandomCD);
-        ShopMainEvents::get().eggCountDown();
+        EggPageEvents::get().eggCountDown();
     }
-    ShopMainEvents::get().refreshFriendship();
+    EggPageEvents::get().refreshFriendship();
     ShellLink::get().unregisterWaitControl();
 }

@@ -193,10 +193,15 @@ void levelUpEvolvingHero()
 
 // Shops, tasks, mail and friends
 
+void buyStamina()
+{
+    hub().createChildLayer(kMainLayerShopMain);
+    ItemShopEvents::get().sentBuyItemMsg(kStaminaGoods);
+}
+
 void goToProps()
 {
-    if (!reach<ItemMainEvents>(kMainLayerItemMain))
-        return;
+    hub().createChildLayer(kMainLayerItemMain);
     hub().actionMainBtn(MainMenuEvents::kHome);
     ItemMainEvents::get().SetItemMainType(ItemMainEvents::kProps);
     hub().setLayerState(kMainLayerItemMain);
@@ -204,8 +209,6 @@ void goToProps()
 
 void goToMysteryShop()
 {
-    if (!reach<ShopMainEvents>(kMainLayerShopMain))
-        return;
     hub().actionMainBtn(MainMenuEvents::kShop);
     ShopMainEvents::get().ChangeShopTitleState(ShopMainEvents::kMysteryShop);
 }
@@ -265,14 +268,14 @@ void confirm(E_Tip_Type kind)
     case kTipIntensify:
     case kTipIntensify2: ask(kMainLayerHeroList, &HeroListEvents::sentIntensifyMsg); break;
     case kTipRefreshDailyTask: buy(prices().ResetDailyTask, MSG_REQUEST_REFRESH_DAILY_TASK{}); break;
-    case kTipBuyShopItem: ask(kMainLayerShopMain, &ShopMainEvents::sentBuyItemMsg, kStaminaGoods); break;
+    case kTipBuyShopItem: buyStamina(); break;
     case kTipBuyDungeonTimes: buyDungeonEntry(); break;
     case kTipRefining: ask(kMainLayerHeroList, &HeroListEvents::sendRefingMsg); break;
     case kTipFinishTaskNow: finishTask(); break;
     case kTipEnterDungeon: enterFirstDungeon(); break;
     case kTipKeepDungeon: resumeDungeon(); break;
-    case kTipShopExchange: ask(kMainLayerShopMain, &ShopMainEvents::sendExchangeRequest); break;
-    case kTipGetGold: ask(kMainLayerNone, &GetGoldEvents::showInfo); break;
+    case kTipShopExchange: MysteryShopEvents::get().sendExchangeRequest(); break;
+    case kTipGetGold: GetGoldEvents::get().showInfo(); break;
     case kTipFosterGiveUp: ask(kMainLayerHeroFoster, &HeroFosterEvents::sentGiveUpMsg); break;
     case kTipResUpdate:
     case kTipResUpdateSkip: downloadPatches(); break;

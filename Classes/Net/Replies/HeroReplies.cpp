@@ -1,4 +1,5 @@
 #include "ReplyHelpers.h"
+#include "ShopRules.h"
 #include "StaticDB.h"
 #include "growth_events.h"
 #include "hero_events.h"
@@ -10,8 +11,6 @@ namespace {
 
 constexpr uint8_t kDone = 1;
 constexpr int kLastAdvanceStep = 9;
-constexpr uint8_t kItemFusion = 1;
-constexpr uint8_t kHeroFusion = 2;
 
 } // namespace
 
@@ -144,10 +143,10 @@ void NetWorker::_msg_Function_Fusion(const MSG_RESP_FUSION& reply)
     }
 
     const T_FusionInfo* rule = CStaticDB::Instance()->getFusionInfo(reply.fusionId);
-    if (rule && rule->Type == kItemFusion) {
+    if (rule && rule->Type == kFusionOfItem) {
         showInfoTip(40461);
         ItemFunsionEvents::get().refresh();
-    } else if (rule && rule->Type == kHeroFusion) {
+    } else if (rule && rule->Type == kFusionOfHero) {
         HeroListEvents::get().refreshHeroPatchView();
         showInfoTip(40461);
     }

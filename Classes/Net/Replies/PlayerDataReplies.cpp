@@ -1,6 +1,7 @@
 #include "FriendsManager.h"
 #include "PlatformManager.h"
 #include "ReplyHelpers.h"
+#include "item_events.h"
 #include "mode_events.h"
 #include "shop_events.h"
 
@@ -87,10 +88,13 @@ void NetWorker::_msg_Function_RespPlayerDataItem(const WithRows<MSG_RESP_PLAYER_
     player().initAddItemInfos(reply.rows);
 }
 
+/// Comes at each login and at midnight.
 void NetWorker::_msg_Function_RespPlayerDataPropsStore(const WithRows<MSG_RESP_PLAYER_DATA_PROPS_STORE>& reply)
 {
     for (const ShopCounterRow& counter : reply.rows)
         player().setBuyTimes(counter.entryId, counter.boughtToday);
+    ShopMainEvents::get().beginDay();
+    GetGoldEvents::get().beginDay();
 }
 
 void NetWorker::_msg_Function_RespPlayerDataDungeon(const WithRows<MSG_RESP_PLAYER_DATA_DUNGEON>& reply)
@@ -152,7 +156,7 @@ void NetWorker::_msg_Function_RespPlayerDataHeroBase(const MSG_RESP_PLAYER_DATA_
         break;
     case kGodJade:
         model.setGodJade(value);
-        ShopMainEvents::get().refreshGodJade();
+        MysteryShopEvents::get().refreshGodJade();
         break;
     default: break;
     }

@@ -185,7 +185,7 @@ void NetWorker::_init_Msg_Function()
     add(&NetWorker::_msg_Function_Request_Damage_Rank, answer(kWaitDamageRank));
     add(&NetWorker::_msg_Function_RespTowerRank, step());
 
-    add(&NetWorker::_msg_Function_Myster_Shop_Info, answer());
+    add(&NetWorker::_msg_Function_Myster_Shop_Info, step());
     add(&NetWorker::_msg_Function_Myster_Shop_Buy, answer());
     add(&NetWorker::_msg_Function_RespUpdateItem, plain());
     add(&NetWorker::_msg_Function_RespObtainMoney, answer());

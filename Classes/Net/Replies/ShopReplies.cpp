@@ -51,7 +51,6 @@ void NetWorker::_msg_Function_Resp_UseItem(const MSG_RESP_ITEM_USE& reply)
     for (uint8_t& size : use.groupSizes)
         size = uint8_t(firstOf(use.groups.front(), size).size());
     ItemMainEvents::get().getItemReward(use);
-    ItemMainEvents::get().RefreshItemBagNum(use.itemId);
 }
 
 void NetWorker::_msg_Function_RespObtainMoney(const MSG_RESP_OBTAIN_MONEY& reply)
@@ -59,7 +58,7 @@ void NetWorker::_msg_Function_RespObtainMoney(const MSG_RESP_OBTAIN_MONEY& reply
     player().setObtainMoneyInfo(reply.usedToday, reply.nextPrice, reply.nextGold);
     showScreenTip(40471);
     shell().setScreenTip(formatText(40472, reply.goldReceived));
-    GetGoldEvents::get().RefreshData(reply.usedToday, reply.streak, reply.streakSeconds);
+    GetGoldEvents::get().RefreshData(reply.streak, reply.streakSeconds);
     GetGoldEvents::get().showInfo();
     if (hub().getLayerState() == kMainLayerHeroAdvance)
         HeroAdvanceEvents::get().refreshDemandInfo();
@@ -68,7 +67,9 @@ void NetWorker::_msg_Function_RespObtainMoney(const MSG_RESP_OBTAIN_MONEY& reply
 void NetWorker::_msg_Function_RespObtainMoneyInfo(const MSG_RESP_OBTAIN_MONEY_INFO& reply)
 {
     player().setObtainMoneyInfo(reply.usedToday, reply.nextPrice, reply.nextGold);
-    GetGoldEvents::get().RefreshData(0, reply.streak, reply.streakSeconds);
+    if (GetGoldEvents::get().isBuying())
+        showInfoTip(40145); // it comes in place of a purchase that is refused
+    GetGoldEvents::get().RefreshData(reply.streak, reply.streakSeconds);
     GetGoldEvents::get().showInfo();
 }
 
@@ -78,19 +79,17 @@ void NetWorker::_msg_Function_RespShopBuy(const MSG_RESP_SHOP_BUY& reply)
 {
     showInfoTip(reply.result == 0 ? 40145 : 40179);
     if (reply.result != 0)
-        ShopMainEvents::get().RefreshBuyTimes();
+        ItemShopEvents::get().RefreshBuyTimes();
 }
 
 void NetWorker::_msg_Function_Myster_Shop_Info(const MSG_RESP_MYSTER_SHOP_INFO& reply)
 {
     player().setRefreshMysteryShopTimes(reply.refreshTimes);
     auto& shop = hubScreen<ShopMainEvents>(kMainLayerShopMain);
-    shop.cleanMysteryShopInfo();
-    for (const MSG_MYSTERYSHOP_DB& slot : reply.slots)
-        shop.setMysteryShopInfo(slot);
-    shop.setCountDownTime(reply.secondsToRefresh);
-    shop.setSpendNum(reply.refreshPrice);
-    shop.createMysteryView();
+    // Else the overlay is another request's.
+    if (!MysteryShopEvents::get().asksQuietly())
+        shell().unregisterWaitControl();
+    MysteryShopEvents::get().setMysteryShopInfo(reply);
     // New goods also come when the countdown ends, wherever the player is.
     if (shop.getSelectedTab() == ShopMainEvents::kMysteryShop)
         shop.setShopType(ShopMainEvents::kMysteryShop);
@@ -99,7 +98,7 @@ void NetWorker::_msg_Function_Myster_Shop_Info(const MSG_RESP_MYSTER_SHOP_INFO& 
 void NetWorker::_msg_Function_Myster_Shop_Buy(const MSG_RESP_MYSTER_SHOP_BUY& reply)
 {
     if (reply.slot < kMysteryShopSlots)
-        ShopMainEvents::get().callExchangeItems(reply.slot, reply.purchasesLeft);
+        MysteryShopEvents::get().callExchangeItems(reply.slot, reply.purchasesLeft);
 }
 
 // Real money
@@ -120,6 +119,8 @@ void NetWorker::_msg_Function_VipInfoAll(const WithRows<MSG_RESP_VIP_INFO_ALL>& 
 
 void NetWorker::_msg_Function_Resp_Order_Id(const MSG_RESP_ORDER_ID& reply)
 {
+    if (reply.orderId.empty())
+        return showInfoTip(40145);
     PlatformManager::Instance()->SetOrderId(reply.orderId.str());
     PlatformManager::Instance()->BuyProduct();
 }

@@ -4,9 +4,11 @@
 #include "Dungeon_Normal.h"
 #include "HeroInfo.h"
 #include "HeroList.h"
+#include "ItemMain.h"
 #include "ReadyInfo.h"
 #include "ReinSel.h"
 #include "SettingMain.h"
+#include "ShopMain.h"
 #include "TeamDisplay.h"
 
 namespace {
@@ -19,7 +21,7 @@ constexpr uint16_t kKeepsTitle = ChildScreenRow::kKeepsTitle;
 // clang-format off
 constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerTeamDisplay,       make<CTeamDisplay>,      40037, kNothing, -1},
-    {kMainLayerShopMain,          absent,                  40040},
+    {kMainLayerShopMain,          make<CShopMain>,         40040},
     {kMainLayerAchiAndRewardMain, absent,                  40622},
     {kMainLayerMailMain,          absent,                  40295, kPanel, 0, kWithTopBar, 0},
     {kMainLayerSettingMain,       make<CSettingMain>,      40043},
@@ -42,7 +44,7 @@ constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerReinSel,           make<CReinSel>,          40038},
     {kMainLayerDungeonActive,     absent,                  40038},
     {kMainLayerWorldBoss,         absent,                  40394},
-    {kMainLayerItemMain,          absent,                  40733},
+    {kMainLayerItemMain,          make<ItemMain>,          40733},
     {kMainLayerBossHarmRank,      absent,                  kKeepsTitle},
     {kMainLayerRankMain,          absent,                  40534},
     {kMainLayerActivitiesMain,    absent,                  kKeepsTitle, kNothing, -1, kNoTopBar, 3},

@@ -159,7 +159,7 @@ void CMainMenu::OnInfoBtnClicked(const Node* sender)
         createChildLayer(kMainLayerShopMain);
         ShopMainEvents::get().ChangeShopTitleState(ShopMainEvents::kItemShop);
         return actionMainBtn(kShop);
-    case TopBar::kGoldBox: return GetGoldEvents::exists() ? GetGoldEvents::get().showInfo() : openNotOpenTip();
+    case TopBar::kGoldBox: return GetGoldEvents::get().showInfo();
     default:
         return StoreManager::Instance()->getGoodsNum() > 0 ? popups()->openPopup(kPopupGameRecharge) : openTip(40546);
     }
@@ -226,6 +226,7 @@ void CMainMenu::resetConnectLayer()
     DungeonNormalEvents::get().refreshAllStarNum();
     ReinSelEvents::get().refreshReinforementInfo();
     HeroListEvents::get().resetConnect();
+    ItemMainEvents::get().RefreshItemNum();
 }
 
 void CMainMenu::refreshName()

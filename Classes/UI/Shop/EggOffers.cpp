@@ -1,0 +1,35 @@
+#include "EggOffers.h"
+
+#include "EggTwisted.h"
+#include "GameXML.h"
+#include "HeroRecords.h"
+#include "Player.h"
+#include "Shell.h"
+#include "ShopRules.h"
+#include "TipActions.h"
+
+EggOffer eggOfferOf(E_Egg_Type type)
+{
+    const CGameXML& prices = *CGameXML::Instance();
+    switch (type) {
+    case kFriendshipEgg: return {Currency::Friendship, Reward::Friendship, prices.getTwistedFreOnce()};
+    case kDiamondEgg: return {.price = prices.getTwistedDiaOnce()};
+    default: return {.price = prices.getTwistedDiaMul(), .eggs = kEggsInABatch};
+    }
+}
+
+void sentTwisted(E_Egg_Type type)
+{
+    using Draw = MSG_REQUEST_RANDOM;
+    const EggOffer offer = eggOfferOf(type);
+    const bool isFree = type == kDiamondEgg && EggPageEvents::get().getEggFree();
+    if (!isFree && !checkFunds(offer.currency, offer.price))
+        return;
+    if (const CPlayer& player = *CPlayer::Instance();
+        player.getHeroGrids() - int(player.getHeroInfoNums()) < offer.eggs)
+        return tip_actions::offerHeroSlots();
+
+    popups()->getEggTwisted()->expect(type, offer.eggs);
+    const Draw::Price price = isFree ? Draw::kFree : type == kFriendshipEgg ? Draw::kFriendShip : Draw::kCredit;
+    sendAndWait(Draw{.price = price, .count = offer.eggs});
+}

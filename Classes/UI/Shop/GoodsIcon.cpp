@@ -1,0 +1,53 @@
+#include "GoodsIcon.h"
+
+#include "RewardSlot.h"
+#include "StaticDB.h"
+#include "Toolkit.h"
+
+namespace {
+
+constexpr uint16_t kTextFragmentsOf = 41507;
+
+const T_ItemInfo* itemOf(Reward reward, uint16_t id)
+{
+    return reward == Reward::Item ? CStaticDB::Instance()->getItemInfo(id) : nullptr;
+}
+
+} // namespace
+
+Placed<Layer> addGoodsIcon(const Page& page, Vec2 at, Reward reward, uint16_t id)
+{
+    const auto icon = page.group(at);
+    const T_ItemInfo* item = itemOf(reward, id);
+    if (!item) {
+        icon.picture({}, "new_ui/ActiveAwardItemBG.png");
+        const auto picture = icon.picture({}, reward == Reward::Item ? "" : rewardPicture(reward));
+        picture.scale(64 / std::max(picture->contentSize().width, 1.0f));
+        return icon;
+    }
+
+    const bool isFragment = item->Type == kItemFragment;
+    isFragment ? icon.icon({}, Icon::HeroFrame, item->NameID) : icon.icon({}, Icon::ItemFrame, id);
+    icon.icon({}, Icon::Item, id);
+    icon.picture({}, kIconGloss);
+    if (isFragment)
+        icon.picture({}, "new_03/HeroPatchIcon.png").flipX();
+    return icon;
+}
+
+std::string goodsName(Reward reward, uint16_t id)
+{
+    const T_ItemInfo* item = itemOf(reward, id);
+    const std::string name = rewardName(reward, id);
+    return item && item->Type == kItemFragment ? formatText(kTextFragmentsOf, name) : name;
+}
+
+void addGoodsOnRow(const Page& row, Reward reward, uint16_t id, int count)
+{
+    const auto slot = row.rowButton({-244, 0}, "new_ui/ActiveAwardItemBG.png").scale(0.85f);
+    if (reward == Reward::Item)
+        explainOnHold(slot, id);
+    addGoodsIcon(slot, {}, reward, id);
+    slot.text({48, -34}, 58, std::to_string(count)).rightEnd().fit(96);
+    row.text({-184, 22}, 41, goodsName(reward, id)).leftEnd().fit(320);
+}
