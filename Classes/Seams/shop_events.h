@@ -32,6 +32,8 @@ public:
     virtual void setShopType(Tab) {}
     /// A login or midnight has brought other counts and clocks.
     virtual void beginDay() {}
+    /// The VIP levels have come, after all else that a login brings.
+    virtual void refreshLimits() {}
 };
 
 class EggPageEvents : public Seam<EggPageEvents> {

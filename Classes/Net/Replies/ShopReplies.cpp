@@ -115,6 +115,7 @@ void NetWorker::_msg_Function_RespCashShopInfo(const WithRows<MSG_RESP_CASH_SHOP
 void NetWorker::_msg_Function_VipInfoAll(const WithRows<MSG_RESP_VIP_INFO_ALL>& reply)
 {
     CVipManager::Instance()->RespVipInfoAll(reply.rows);
+    ShopMainEvents::get().refreshLimits();
 }
 
 void NetWorker::_msg_Function_Resp_Order_Id(const MSG_RESP_ORDER_ID& reply)

@@ -89,6 +89,13 @@ void CEggTwisted::expect(E_Egg_Type type, uint8_t eggs)
     m_Taps.passes(); // the second half of a double tap on the egg must not skip its hatching
 }
 
+/// A late reply may find another one still hatching.
+void CEggTwisted::clearEggContainer()
+{
+    setShow(false);
+    m_Results.clear();
+}
+
 void CEggTwisted::onShow(unsigned)
 {
     m_Results.resize(std::min<size_t>(m_Results.size(), m_EggNum));

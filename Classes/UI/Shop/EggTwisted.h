@@ -20,7 +20,7 @@ public:
 
     /// What has been asked of the server.
     void expect(E_Egg_Type type, uint8_t eggs);
-    void clearEggContainer() override { m_Results.clear(); }
+    void clearEggContainer() override;
     void addItemID(const T_EggInfo& result) override { m_Results.push_back(result); }
 
     bool onTouchBegan(const engine::Touch&) override;

@@ -16,6 +16,7 @@ namespace {
 constexpr uint16_t kTextFailed = 40145;
 constexpr uint16_t kTextBought = 40179;
 constexpr uint16_t kTextLeft = 40319;
+constexpr uint16_t kTextRefresh = 40321;
 constexpr uint16_t kTextNoLimit = 40323;
 constexpr uint16_t kTextMakeThisTrade = 40352;
 constexpr uint16_t kTextNoRefreshLeft = 40451;
@@ -64,7 +65,7 @@ bool MysteryShopPage::init()
     m_RefreshesLeft = frame.bottom.text({205, 170}, 56).leftEnd();
 
     const auto refresh = frame.bottom.button({503, 186}, "new_ui/btn_30.png", &MysteryShopPage::_OnRefreshClick);
-    refresh.caption(textOf(40321), 39, {-42, 2});
+    refresh.caption(textOf(kTextRefresh), 39, {-42, 2});
     refresh.picture({28, 2}, "new_ui/Icon_Diamonds.png").scale(0.8f);
     m_RefreshPrice = refresh.text({70, 2}, 57).fit(48);
     return true;
@@ -73,7 +74,13 @@ bool MysteryShopPage::init()
 void MysteryShopPage::appear()
 {
     refreshGodJade();
+    showRefreshesLeft();
     m_List->slideRowsIn();
+}
+
+void MysteryShopPage::showRefreshesLeft()
+{
+    m_RefreshesLeft->setNumber(refreshesLeft());
 }
 
 void MysteryShopPage::refreshGodJade()
@@ -120,7 +127,6 @@ void MysteryShopPage::setMysteryShopInfo(const MSG_RESP_MYSTER_SHOP_INFO& shop)
     for (uint8_t slot = 0; slot < shop.slots.size(); ++slot)
         _createMysteryCell(slot);
     m_Clock->start(shop.secondsToRefresh);
-    m_RefreshesLeft->setNumber(refreshesLeft());
     m_RefreshPrice->setNumber(shop.refreshPrice);
     appear();
 }

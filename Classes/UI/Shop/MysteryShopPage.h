@@ -23,6 +23,7 @@ public:
     void checkGoods();
     /// Fills the page and lets its rows slide in.
     void appear();
+    void showRefreshesLeft();
 
     bool asksQuietly() const override { return m_Asking == Asking::Quietly; }
     void setMysteryShopInfo(const MSG_RESP_MYSTER_SHOP_INFO& shop) override;

@@ -9,6 +9,10 @@
 
 namespace {
 
+constexpr uint16_t kTextEggs = 40041;
+constexpr uint16_t kTextItems = 40294;
+constexpr uint16_t kTextMystery = 40340;
+
 constexpr int kEggGuide = 19;
 
 } // namespace
@@ -21,7 +25,7 @@ bool CShopMain::init()
     m_Mystery = page.add({}, MysteryShopPage::create());
 
     const HubFrame frame(this);
-    const std::string captions[] = {textOf(40041), textOf(40294), textOf(40340)};
+    const std::string captions[] = {textOf(kTextEggs), textOf(kTextItems), textOf(kTextMystery)};
     m_Tabs = frame.top.add({102, 775}, TabBar::create(captions, {}));
     m_Tabs->setChangeHandler([this](int tab) { ChangeShopTitleState(Tab(tab)); });
     frame.top.button({578, 792}, "new_ui/btn_23.png", &CShopMain::_OnRechargeClick)
@@ -78,8 +82,14 @@ void CShopMain::beginDay()
 {
     m_Eggs->eggCountDown();
     m_Eggs->refreshFriendship();
-    m_Items->showBuysLeft();
     m_Mystery->checkGoods();
+    refreshLimits();
+}
+
+void CShopMain::refreshLimits()
+{
+    m_Items->showBuysLeft();
+    m_Mystery->showRefreshesLeft();
 }
 
 void CShopMain::_OnRechargeClick()

@@ -18,6 +18,7 @@ public:
     Tab getSelectedTab() const override;
     void setShopType(Tab tab) override;
     void beginDay() override;
+    void refreshLimits() override;
 
 private:
     void onShow(unsigned) override;

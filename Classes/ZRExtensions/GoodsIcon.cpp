@@ -2,7 +2,9 @@
 
 #include "RewardSlot.h"
 #include "StaticDB.h"
-#include "Toolkit.h"
+#include "Texts.h"
+
+using namespace engine;
 
 namespace {
 
