@@ -76,11 +76,21 @@ std::vector<Item> stillScreen()
     return items;
 }
 
+Picture onItsSurface(const Picture& picture)
+{
+    const Texture::Place& place = picture.texture->use();
+    const Vec2 first = place({picture.left, picture.top});
+    const Vec2 last = place({picture.right, picture.bottom});
+    return {picture.texture, first.x, first.y, last.x, last.y, picture.size};
+}
+
 /// Computes the corners and hands them to SDL in one call, as if all pictures lay on one texture.
 class BareLoop {
 public:
     explicit BareLoop(std::vector<Item> items) : m_Items(std::move(items)), m_Vertices(4 * m_Items.size())
     {
+        for (Item& item : m_Items)
+            item.picture = onItsSurface(item.picture);
         for (size_t quad = 0; quad < m_Items.size(); ++quad)
             for (const size_t corner : {0, 1, 2, 0, 2, 3})
                 m_Indices.push_back(static_cast<uint16_t>(4 * quad + corner));
@@ -112,8 +122,8 @@ public:
         SDL_Renderer* device = Display::current()->device();
         const SDL_Vertex& first = m_Vertices.front();
         SDL_RenderClear(device);
-        SDL_RenderGeometryRaw(device, m_Items.front().picture.texture->handle(), &first.position.x, sizeof first,
-                              &first.color, sizeof first, &first.tex_coord.x, sizeof first,
+        SDL_RenderGeometryRaw(device, m_Items.front().picture.texture->use().surface->handle(), &first.position.x,
+                              sizeof first, &first.color, sizeof first, &first.tex_coord.x, sizeof first,
                               static_cast<int>(m_Vertices.size()), m_Indices.data(), static_cast<int>(m_Indices.size()),
                               sizeof(uint16_t));
         SDL_RenderPresent(device);

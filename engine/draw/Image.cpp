@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+using Decoded = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 struct Sides {
     uint32_t width = 0;
@@ -74,7 +74,7 @@ std::optional<Image> Image::decode(std::string_view bytes, std::string_view name
         return {};
     }
 
-    Surface surface(nullptr, SDL_FreeSurface);
+    Decoded surface(nullptr, SDL_FreeSurface);
     if (width > 0 && height > 0)
         surface.reset(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
     if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
@@ -91,7 +91,7 @@ std::optional<Image> Image::decode(std::string_view bytes, std::string_view name
 
 bool Image::savePng(const std::string& path) const
 {
-    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<Rgba*>(pixels.data()), width, height, 32,
+    const Decoded surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<Rgba*>(pixels.data()), width, height, 32,
                                                              4 * width, SDL_PIXELFORMAT_RGBA32),
                           SDL_FreeSurface);
     if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0)

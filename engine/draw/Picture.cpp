@@ -3,10 +3,11 @@
 #include "Files.h"
 #include "Image.h"
 #include "Log.h"
-#include "Pages.h"
+#include "Texture.h"
 #include "Xml.h"
 
 #include <algorithm>
+#include <deque>
 #include <map>
 #include <set>
 
@@ -21,7 +22,8 @@ template <class Value>
 using ByName = std::map<std::string, Value, std::less<>>;
 
 /// All pictures by their names. When the search folders change it looks at every file again, and decodes those anew
-/// whose content is another.
+/// whose content is another. It keeps the files' bytes, a twentieth of their pixels, so that a texture that has left
+/// the graphics card comes back as it was, whatever has become of its file.
 class PictureCache {
 public:
     static PictureCache& instance()
@@ -57,7 +59,10 @@ public:
         return picture;
     }
 
-    Pages& pages(Company company) { return company == Company::Mixed ? m_MixedPages : m_PagesApart; }
+    Picture add(const Image& image, Company company, Texture::MakeImage again)
+    {
+        return m_Textures.emplace_back(image, company, std::move(again)).whole();
+    }
 
 private:
     struct File {
@@ -97,7 +102,9 @@ private:
             return picture;
         if (const auto image = Image::decode(content, name)) {
             const Company bySize = image->width * image->height < kBackdropPixels ? Company::Mixed : Company::Apart;
-            picture = pages(company.value_or(bySize)).add(image->width, image->height, image->pixels);
+            picture = add(*image, company.value_or(bySize), [bytes = std::string(content), name = std::string(name)] {
+                return Image::decode(bytes, name).value_or(Image{1, 1, {{0, 0, 0, 0}}});
+            });
         }
         return picture;
     }
@@ -125,8 +132,7 @@ private:
         return true;
     }
 
-    Pages m_MixedPages;
-    Pages m_PagesApart;
+    std::deque<Texture> m_Textures;
     ByName<Picture> m_Frames;
     ByName<File> m_Files;
     ByName<Sheet> m_Sheets;
@@ -204,7 +210,10 @@ Picture addPicture(std::string_view name, std::string_view fileContent)
 
 Picture addPixels(int width, int height, std::span<const Rgba> pixels)
 {
-    return PictureCache::instance().pages(Company::Mixed).add(width, height, pixels);
+    if (width <= 0 || height <= 0 || pixels.size() < static_cast<size_t>(width) * height)
+        return {};
+    const Image image{width, height, {pixels.begin(), pixels.end()}};
+    return PictureCache::instance().add(image, Company::Mixed, [image] { return image; });
 }
 
 } // namespace engine

@@ -1,7 +1,7 @@
 #include "Renderer.h"
 
 #include "Display.h"
-#include "Texture.h"
+#include "TextureMemory.h"
 
 #include <SDL.h>
 
@@ -17,6 +17,8 @@ constexpr float kWarpedPieceLength = 16;
 /// All textures are premultiplied, so a colour that claims no opacity adds its light and covers nothing.
 Rgba vertexColor(Rgba color, Blend blend)
 {
+    if (color.a == 255 && blend != Blend::Add)
+        return color;
     Rgba result = color.premultiplied();
     if (blend == Blend::Add)
         result.a = 0;
@@ -47,11 +49,12 @@ Renderer::Renderer(SDL_Renderer* device) : m_Device(device), m_Vertices(4 * kQua
 
 void Renderer::begin(Texture* target, Size area, Rgba background)
 {
-    SDL_SetRenderTarget(m_Device, target ? target->handle() : nullptr);
+    SDL_SetRenderTarget(m_Device, target ? target->surface()->handle() : nullptr);
     m_Pixels = target ? Size{target->width(), target->height()} : Display::current()->pixelSize();
     m_Scale = {m_Pixels.width / area.width, m_Pixels.height / area.height};
     m_Clips.assign(1, {{}, area});
     m_DrawCalls = 0;
+    TextureMemory::instance().beginDrawing([this] { flush(); });
 
     const Rgba clear = background.premultiplied();
     SDL_SetRenderDrawColor(m_Device, clear.r, clear.g, clear.b, clear.a);
@@ -62,6 +65,7 @@ void Renderer::end()
 {
     flush();
     m_Texture = nullptr;
+    TextureMemory::instance().endDrawing();
 }
 
 void Renderer::draw(const Picture& picture, const Transform& transform, const Rect& area, Rgba color, Blend blend)
@@ -86,21 +90,24 @@ void Renderer::draw(const Picture& picture, const Transform& transform, const Re
     const Vec2 start = toPixels(corner);
     const Vec2 right{across.x * m_Scale.x, -across.y * m_Scale.y};
     const Vec2 above{up.x * m_Scale.x, -up.y * m_Scale.y};
-    const Picture edges = picture;
+    const Texture::Place& place = picture.texture->use();
+    const Vec2 first = place({picture.left, picture.top});
+    const Vec2 last = place({picture.right, picture.bottom});
     const Rgba shade = vertexColor(color, blend);
     Vertex* quad = addQuad(*picture.texture, blend);
-    quad[0] = {start, shade, {edges.left, edges.bottom}};
-    quad[1] = {start + right, shade, {edges.right, edges.bottom}};
-    quad[2] = {start + right + above, shade, {edges.right, edges.top}};
-    quad[3] = {start + above, shade, {edges.left, edges.top}};
+    quad[0] = {start, shade, {first.x, last.y}};
+    quad[1] = {start + right, shade, last};
+    quad[2] = {start + right + above, shade, {last.x, first.y}};
+    quad[3] = {start + above, shade, first};
 }
 
 void Renderer::draw(const Texture& texture, const std::array<Corner, 4>& corners, Blend blend)
 {
+    const Texture::Place& place = texture.use();
     Vertex* vertex = addQuad(texture, blend);
     for (const Corner& corner : corners)
         *vertex++ = {toPixels(m_Warp ? m_Warp(corner.position) : corner.position), vertexColor(corner.color, blend),
-                     corner.texturePoint};
+                     place(corner.texturePoint)};
 }
 
 void Renderer::drawWarped(const Picture& picture, const Transform& transform, const Rect& area, Rgba color, Blend blend)
@@ -138,10 +145,11 @@ Renderer::Warp Renderer::setWarp(Warp warp)
     return std::exchange(m_Warp, std::move(warp));
 }
 
-Renderer::Vertex* Renderer::addQuad(const Texture& texture, Blend blend)
+inline Renderer::Vertex* Renderer::addQuad(const Texture& texture, Blend blend)
 {
     const bool erasing = blend == Blend::Erase;
-    if (&texture != m_Texture || erasing != m_Erasing || m_Quads == kQuadsPerCall) {
+    if (!m_Texture || texture.surface() != m_Texture->surface() || erasing != m_Erasing || m_Quads == kQuadsPerCall)
+        [[unlikely]] {
         flush();
         m_Texture = &texture;
         m_Erasing = erasing;
@@ -169,8 +177,9 @@ void Renderer::flush()
         return;
 
     const Vertex& first = m_Vertices.front();
-    SDL_SetTextureBlendMode(m_Texture->handle(), blendMode(m_Erasing));
-    SDL_RenderGeometryRaw(m_Device, m_Texture->handle(), &first.position.x, sizeof first,
+    SDL_Texture* surface = m_Texture->surface()->handle();
+    SDL_SetTextureBlendMode(surface, blendMode(m_Erasing));
+    SDL_RenderGeometryRaw(m_Device, surface, &first.position.x, sizeof first,
                           reinterpret_cast<const SDL_Color*>(&first.color), sizeof first, &first.texturePoint.x,
                           sizeof first, 4 * quads, m_Indices.data(), 6 * quads, sizeof(uint16_t));
     ++m_DrawCalls;

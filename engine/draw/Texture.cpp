@@ -1,34 +1,25 @@
 #include "Texture.h"
 
-#include "Display.h"
-#include "Log.h"
-
-#include <SDL.h>
+#include "TextureMemory.h"
 
 namespace engine {
 
-Texture::Texture(int width, int height, Use use) : m_Handle(nullptr), m_Width(width), m_Height(height)
+Texture::Texture(int width, int height)
+    : m_OwnSurface(std::make_unique<Surface>(width, height, Surface::Use::DrawingInto)), m_Width(width),
+      m_Height(height)
 {
-    if (Display* display = Display::current())
-        m_Handle = SDL_CreateTexture(display->device(), SDL_PIXELFORMAT_RGBA32,
-                                     use == Use::Pictures ? SDL_TEXTUREACCESS_STATIC : SDL_TEXTUREACCESS_TARGET, width,
-                                     height);
-    if (m_Handle)
-        SDL_SetTextureScaleMode(m_Handle, SDL_ScaleModeLinear);
-    else
-        logProblem("No texture of {} x {}: {}", width, height, Display::current() ? SDL_GetError() : "no view is open");
+    m_Place.surface = m_OwnSurface.get();
 }
 
-Texture::~Texture()
+Texture::Texture(const Image& image, Company company, MakeImage again)
+    : m_Width(image.width), m_Height(image.height), m_Company(company), m_MakeImage(std::move(again))
 {
-    if (m_Handle)
-        SDL_DestroyTexture(m_Handle);
+    TextureMemory::instance().takeIn(*this, image);
 }
 
-void Texture::write(int x, int y, int width, int height, const Rgba* pixels)
+void Texture::bringBack() const
 {
-    const SDL_Rect area{x, y, width, height};
-    SDL_UpdateTexture(m_Handle, &area, pixels, width * static_cast<int>(sizeof(Rgba)));
+    TextureMemory::instance().takeIn(*this, m_MakeImage());
 }
 
 } // namespace engine

@@ -1,32 +1,65 @@
 #pragma once
 
-#include "Color.h"
+#include "Image.h"
+#include "Picture.h"
+#include "Surface.h"
 
-struct SDL_Texture;
+#include <functional>
+#include <memory>
 
 namespace engine {
 
-/// Pixels on the graphics card, multiplied by their alpha.
+/// The pixels of a file, of a glyph or of something drawn. Those that can be made again lie on the graphics card only
+/// while there is room for them: `TextureMemory` sends them away, and drawing brings them back.
 class Texture {
 public:
-    enum class Use { Pictures, DrawingInto };
+    using MakeImage = std::function<Image()>;
 
-    Texture(int width, int height, Use use);
-    Texture(const Texture&) = delete;
-    Texture& operator=(const Texture&) = delete;
-    ~Texture();
+    /// Where the pixels lie, in shares of their surface.
+    struct Place {
+        const Surface* surface = nullptr;
+        Vec2 corner;
+        Vec2 extent{1, 1};
+
+        Vec2 operator()(Vec2 share) const { return {corner.x + share.x * extent.x, corner.y + share.y * extent.y}; }
+    };
+
+    /// To be drawn into. It has a surface of its own for as long as it lives.
+    Texture(int width, int height);
+    /// Never to be destroyed. `again` answers the same image whenever that has to come back.
+    Texture(const Image& image, Company company, MakeImage again);
 
     int width() const { return m_Width; }
     int height() const { return m_Height; }
-    SDL_Texture* handle() const { return m_Handle; }
+    Picture whole() const { return {this, 0, 0, 1, 1, {m_Width, m_Height}}; }
 
-    /// Writes rows of premultiplied pixels, the top one first; x and y count from the upper left corner.
-    void write(int x, int y, int width, int height, const Rgba* pixels);
+    /// Says that the texture is wanted now, and brings it back if it has left.
+    const Place& use() const
+    {
+        m_LastUse = s_Now;
+        if (!m_Place.surface) [[unlikely]]
+            bringBack();
+        return m_Place;
+    }
+
+    /// Null while the texture is away.
+    const Surface* surface() const { return m_Place.surface; }
 
 private:
-    SDL_Texture* m_Handle;
+    friend class TextureMemory;
+
+    void bringBack() const;
+
+    /// Goes on by one with each drawing and with each texture that arrives.
+    static inline uint64_t s_Now = 0;
+
+    mutable Place m_Place;
+    mutable uint64_t m_LastUse = 0;
+    mutable std::unique_ptr<Surface> m_OwnSurface;
     int m_Width;
     int m_Height;
+    Company m_Company = Company::Apart;
+    MakeImage m_MakeImage;
 };
 
 } // namespace engine

@@ -13,7 +13,7 @@ RenderTexture* RenderTexture::create(Size size)
         return std::clamp(static_cast<int>(std::lround(points * director().pixelsPerPoint())), 1, Image::kLongestSide);
     };
     auto* node = make<RenderTexture>();
-    node->m_Texture = std::make_unique<Texture>(pixels(size.width), pixels(size.height), Texture::Use::DrawingInto);
+    node->m_Texture = std::make_unique<Texture>(pixels(size.width), pixels(size.height));
     node->setPicture(Picture{node->m_Texture.get(), 0, 0, 1, 1, size});
     node->render({0, 0, 0, 0}, nullptr);
     return node;
@@ -21,7 +21,7 @@ RenderTexture* RenderTexture::create(Size size)
 
 void RenderTexture::render(Rgba background, Node* content)
 {
-    if (!m_Texture->handle())
+    if (!m_Texture->surface()->handle())
         return;
     Renderer& renderer = Display::current()->renderer();
     renderer.begin(m_Texture.get(), contentSize(), background);

@@ -105,7 +105,7 @@ Image Director::takePicture()
 
     Image image{static_cast<int>(m_FrameSize.width), static_cast<int>(m_FrameSize.height)};
     image.pixels.resize(static_cast<size_t>(image.width) * image.height);
-    Texture target(image.width, image.height, Texture::Use::DrawingInto);
+    Texture target(image.width, image.height);
     drawScene(&target);
     SDL_RenderReadPixels(Display::current()->device(), nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(),
                          image.width * static_cast<int>(sizeof(Rgba)));

@@ -20,6 +20,7 @@ std::string pictureFolder;
 std::vector<std::string> logLines;
 std::vector<std::string> allowedProblems;
 std::string unexpectedProblems;
+std::function<void()> frameWatcher;
 
 int framesIn(float seconds)
 {
@@ -46,11 +47,19 @@ std::string emptyFolder(std::string_view kind, const std::string& name)
 
 void playFrames(int count)
 {
-    for (; count > 0 && unexpectedProblems.empty(); --count)
+    for (; count > 0 && unexpectedProblems.empty(); --count) {
         if (!director().hasEnded())
             director().step();
+        if (frameWatcher)
+            frameWatcher();
+    }
     if (!unexpectedProblems.empty())
         throw Failure("the log reports:" + std::exchange(unexpectedProblems, {}));
+}
+
+void afterEachFrame(std::function<void()> watcher)
+{
+    frameWatcher = std::move(watcher);
 }
 
 void playSeconds(float seconds)

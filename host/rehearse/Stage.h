@@ -11,6 +11,7 @@ namespace rehearsal {
 
 /// Fails when the log has reported a problem that wasn't allowed.
 void playFrames(int count = 1);
+void afterEachFrame(std::function<void()> watcher);
 void playSeconds(float seconds);
 /// Plays until `done` answers true; false when it hasn't after that long.
 bool playUntil(const std::function<bool()>& done, float seconds);

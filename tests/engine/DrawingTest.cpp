@@ -2,10 +2,10 @@
 #include "EngineTest.h"
 #include "GridNode.h"
 #include "LogCapture.h"
-#include "Pages.h"
 #include "Random.h"
 #include "RenderTexture.h"
 #include "TemporaryFolder.h"
+#include "TextureMemory.h"
 
 #include <gmock/gmock.h>
 
@@ -131,7 +131,7 @@ TEST_F(Drawing, ManyFilesColoursAndBlendsShareOneCall)
 
 TEST_F(Drawing, BackdropsDoNotCrowdSmallPicturesOffTheirPage)
 {
-    EXPECT_NE(findPicture("Map/BTMap_1.jpg").texture, findPicture("new_ui/btn_5.png").texture);
+    EXPECT_NE(findPicture("Map/BTMap_3.jpg").texture->surface(), findPicture("new_ui/btn_5.png").texture->surface());
 }
 
 TEST_F(Drawing, AFileFoundInFrontWinsOverWhatIsCached)
@@ -180,25 +180,74 @@ TEST_F(Drawing, ASheetLosesOnlyItsUnsoundFrames)
     EXPECT_EQ(log.problems.size(), 3u);
 }
 
-TEST(Skyline, NeverHandsOutAPlaceTwice)
-{
-    Skyline skyline(512);
-    Random random(1);
-    std::vector<Rect> taken;
-    float area = 0;
-    for (int attempt = 0; attempt < 600; ++attempt) {
-        const int width = 1 + random.below(60), height = 1 + random.below(60);
-        const auto place = skyline.take(width, height);
-        if (!place)
-            continue;
-        const Rect rect{{place->x, place->y}, {width, height}};
-        ASSERT_EQ(rect.overlap({{}, {512, 512}}), rect);
-        for (const Rect& other : taken)
-            ASSERT_EQ(rect.overlap(other).size.width * rect.overlap(other).size.height, 0);
-        taken.push_back(rect);
-        area += rect.size.width * rect.size.height;
+/// Many times what the graphics card may hold, in plain pictures of all sizes, each of its own colour.
+struct Crowd : Drawing {
+    static Rgba colorOf(int number) { return {static_cast<uint8_t>(number), static_cast<uint8_t>(number / 256), 99}; }
+
+    /// A hidden tile of 10 x 10 points for each picture.
+    void addTiles(int count, int shortestSide, int longestSide)
+    {
+        while (count-- > 0) {
+            const auto number = static_cast<int>(tiles.size());
+            const int width = shortestSide + random.below(longestSide - shortestSide);
+            const int height = shortestSide + random.below(longestSide - shortestSide);
+            Sprite* tile = add(Sprite::create(addPixels(width, height, std::vector(width * height, colorOf(number)))));
+            tile->setContentSize({10, 10});
+            tile->setPosition({number % 64 * 10 + 5, number / 64 * 10 + 5});
+            tile->setVisible(false);
+            tiles.push_back(tile);
+        }
     }
-    EXPECT_GT(area, 0.7f * 512 * 512);
+
+    /// Shows only these, and answers how many of them have a wrong corner.
+    int showAndCountWrong(size_t first, size_t count)
+    {
+        for (size_t index = 0; index < tiles.size(); ++index)
+            tiles[index]->setVisible(index >= first && index < first + count);
+        const Image image = director().takePicture();
+        int wrong = 0;
+        for (auto number = static_cast<int>(first); number < static_cast<int>(first + count); ++number) {
+            const int x = number % 64 * 10, y = image.height - 10 - number / 64 * 10;
+            wrong += image.at(x, y) != colorOf(number) || image.at(x + 9, y + 9) != colorOf(number);
+        }
+        return wrong;
+    }
+
+    std::vector<Sprite*> tiles;
+    Random random{1};
+};
+
+TEST_F(Crowd, PicturesOfHiddenNodesLeaveAndComeBackUnharmed)
+{
+    for (int screen = 0; screen < 8; ++screen) {
+        addTiles(80, 1, 100);
+        addTiles(18, 200, 700);
+        addTiles(2, 1370, 1400);
+    }
+    for (const int screen : {0, 5, 1, 7, 2, 0, 6, 3, 4}) {
+        EXPECT_EQ(showAndCountWrong(100 * screen, 100), 0) << screen;
+        EXPECT_LE(Surface::bytesInAll(), TextureMemory::kBudget) << screen;
+        EXPECT_LE(director().draw(), 3) << screen;
+    }
+}
+
+TEST_F(Crowd, WhatIsShownStaysWhileOthersComeAndGo)
+{
+    addTiles(60, 20, 300);
+    showAndCountWrong(0, 60);
+    for (int frame = 0; frame < 150; ++frame) {
+        addTiles(1, 300, 600);
+        for (int index = 0; index < 60; ++index)
+            ASSERT_TRUE(tiles[index]->picture().texture->surface()) << frame;
+        director().draw();
+    }
+}
+
+TEST_F(Crowd, AFrameThatShowsMoreThanFitsIsStillDrawnRight)
+{
+    addTiles(90, 500, 600);
+    addTiles(6, 1370, 1400);
+    EXPECT_EQ(showAndCountWrong(0, tiles.size()), 0);
 }
 
 } // namespace

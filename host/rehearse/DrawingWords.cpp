@@ -1,0 +1,59 @@
+// What drawing costs over a whole stretch of play.
+
+#include "Director.h"
+#include "Display.h"
+#include "Stage.h"
+#include "Texture.h"
+#include "Vocabulary.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace rehearsal {
+
+namespace {
+
+int mostDrawCalls = 0;
+float mostTextureMemory = 0;
+
+float textureMemory()
+{
+    return static_cast<float>(Surface::bytesInAll()) / (1 << 20);
+}
+
+/// As many calls and as many textures as the window would take, for a hundredth of its pixels.
+void drawThumbnail()
+{
+    if (!director().runningScene())
+        return;
+    static auto* thumbnail = new Texture(64, 96); // stays to the end, like the display
+    Renderer& renderer = Display::current()->renderer();
+    renderer.begin(thumbnail, director().windowSize(), {});
+    director().runningScene()->visit(renderer, {}, {});
+    renderer.end();
+    mostDrawCalls = std::max(mostDrawCalls, renderer.drawCalls());
+    mostTextureMemory = std::max(mostTextureMemory, textureMemory());
+}
+
+void watch(Words& words)
+{
+    const int every = std::max(words.integer(1), 1);
+    mostDrawCalls = 0;
+    afterEachFrame([every, frame = 0]() mutable {
+        if (frame++ % every == 0)
+            drawThumbnail();
+    });
+}
+
+const Command watching("watch [N]", "from now on draw every frame, or every N-th, and note the most it took", watch);
+
+const Value values[] = {
+    {"texturememory", "MiB in all textures", textureMemory},
+    {"mosttexturememory", "in any watched frame", [] { return mostTextureMemory; }},
+    {"mostdrawcalls", "in any frame since the last `watch`", [] { return mostDrawCalls; }},
+};
+
+} // namespace
+
+} // namespace rehearsal
