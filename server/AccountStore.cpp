@@ -159,6 +159,10 @@ bool AccountStore::open(const std::string& path)
     // The identities in the file are all that a login needs, so a new one is for its owner's eyes only.
     if (const int file = ::open(path.c_str(), O_CREAT | O_EXCL | O_WRONLY | O_CLOEXEC, 0600); file >= 0)
         close(file);
+    if (m_Lock.emplace(path).isHeldByAnother()) {
+        engine::logProblem("The accounts in {} are in use by another game or server.", path);
+        return false;
+    }
 
     sqlite3* database = nullptr;
     const bool opened = sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &database) == SQLITE_OK;

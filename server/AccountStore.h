@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Account.h"
+#include "FileLock.h"
 
 #include <memory>
 #include <optional>
@@ -13,7 +14,7 @@ namespace server {
 /// The accounts in an SQLite file, a row of JSON each. Every failure is logged.
 class AccountStore {
 public:
-    /// An empty path keeps them in memory.
+    /// An empty path keeps them in memory. False also when another server has the file.
     bool open(const std::string& path);
 
     /// The lasting number of a device or a publisher account; the first call hands it out.
@@ -35,6 +36,7 @@ private:
         void operator()(sqlite3* database) const;
     };
 
+    std::optional<engine::FileLock> m_Lock; ///< outlasts the database, whose own locks would end with it
     std::unique_ptr<sqlite3, Closer> m_Database;
 };
 

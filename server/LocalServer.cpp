@@ -55,9 +55,10 @@ std::unique_ptr<LocalServer> LocalServer::start(ServerOptions options)
     auto parts = std::make_unique<Parts>();
     Realm& realm = parts->realm;
     realm.options = std::move(options);
-    if (!parts->web.open(realm.options.webPort) || !parts->doors[Door::Middle].open(realm.options.middlePort) ||
+    if (!realm.accounts.open(realm.options.accountFile) || !parts->web.open(realm.options.webPort) ||
+        !parts->doors[Door::Middle].open(realm.options.middlePort) ||
         !parts->doors[Door::Login].open(realm.options.loginPort) ||
-        !parts->doors[Door::Game].open(realm.options.gamePort) || !realm.accounts.open(realm.options.accountFile))
+        !parts->doors[Door::Game].open(realm.options.gamePort))
         return nullptr;
 
     realm.tables.loadAll();

@@ -1,6 +1,7 @@
 #include "PlatformManager.h"
 
 #include "BuildSettings.h"
+#include "Files.h"
 #include "HostBridge.h"
 #include "Log.h"
 #include "PlayerLink.h"
@@ -18,6 +19,33 @@ namespace {
 /// Builds for testers read the list of the patches that aren't released yet.
 constexpr bool g_bUseTestPatch = false;
 
+/// The identity is all that leads to the account, so it has a file of its own, which nobody has cause to edit.
+constexpr const char* kIdentityFile = "identity";
+/// Where earlier versions kept it.
+constexpr std::string_view kIdentitySetting = "DeviceIdentity";
+
+std::string keptIdentity()
+{
+    const std::string text = engine::Files::read(engine::Files::writableFolder() + kIdentityFile).value_or("");
+    return text.substr(0, text.find_first_of("\r\n"));
+}
+
+/// It stays among the settings only where its file can't be written.
+void keepIdentity(const std::string& identity)
+{
+    if (engine::Files::write(kIdentityFile, identity + '\n', engine::Files::Readers::Owner))
+        engine::Store::remove(kIdentitySetting);
+    else
+        engine::Store::setString(kIdentitySetting, identity);
+}
+
+void takeOverIdentity()
+{
+    const std::string earlier = engine::Store::getString(kIdentitySetting);
+    if (!earlier.empty() && keptIdentity().empty())
+        keepIdentity(earlier);
+}
+
 } // namespace
 
 std::string PlatformManager::cut(std::string_view text, size_t width)
@@ -27,6 +55,7 @@ std::string PlatformManager::cut(std::string_view text, size_t width)
 
 void PlatformManager::InitPlatformSet()
 {
+    takeOverIdentity();
     const std::string mac = android_GetMacAddress();
     if (mac.empty()) {
         engine::logInfo("oh,my god");
@@ -40,12 +69,15 @@ std::string PlatformManager::GetLoginIdentity() const
 {
     if (!m_Mac.empty())
         return m_Mac;
-    constexpr std::string_view kKey = "DeviceIdentity";
-    if (engine::Store::getString(kKey).empty()) {
+    std::string identity = keptIdentity();
+    if (identity.empty())
+        identity = engine::Store::getString(kIdentitySetting);
+    if (identity.empty()) {
         std::random_device chance;
-        engine::Store::setString(kKey, fmt::format("{:08x}{:08x}{:08x}", chance(), chance(), chance()));
+        identity = fmt::format("{:08x}{:08x}{:08x}", chance(), chance(), chance());
+        keepIdentity(identity);
     }
-    return engine::Store::getString(kKey);
+    return identity;
 }
 
 std::string PlatformManager::GetPatchPath() const

@@ -3,6 +3,7 @@
 #include "BuildSettings.h"
 #include "Log.h"
 
+#include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -57,9 +58,11 @@ std::string writablePath(std::string_view path)
     return path.starts_with('/') ? std::string(path) : Files::writableFolder() + std::string(path);
 }
 
-bool writeNewFile(const std::string& path, std::string_view bytes)
+bool writeNewFile(const std::string& path, std::string_view bytes, Files::Readers readers)
 {
-    std::FILE* file = std::fopen(path.c_str(), "wb");
+    const mode_t mode = readers == Files::Readers::Owner ? 0600 : 0666;
+    const int descriptor = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, mode);
+    std::FILE* file = descriptor >= 0 ? fdopen(descriptor, "wb") : nullptr;
     if (!file)
         return false;
     const bool written = bytes.empty() || std::fwrite(bytes.data(), bytes.size(), 1, file) == 1;
@@ -150,12 +153,12 @@ void Files::setWritableFolder(std::string_view folder)
         logProblem("the writable folder {} cannot be made", state().writableFolder);
 }
 
-bool Files::write(std::string_view path, std::string_view bytes)
+bool Files::write(std::string_view path, std::string_view bytes, Readers readers)
 {
     const std::string target = writablePath(path);
     const std::string draft = fmt::format("{}.{}.new", target, getpid());
     makeFolder(folderOf(target));
-    if (writeNewFile(draft, bytes) && std::rename(draft.c_str(), target.c_str()) == 0)
+    if (writeNewFile(draft, bytes, readers) && std::rename(draft.c_str(), target.c_str()) == 0)
         return true;
     logProblem("{} cannot be written: {}", target, std::strerror(errno));
     std::remove(draft.c_str());

@@ -2,9 +2,11 @@
 
 #include "Audio.h"
 #include "DesktopGame.h"
+#include "FileLock.h"
 #include "Files.h"
 #include "Log.h"
 #include "MainLoop.h"
+#include "SettingRules.h"
 #include "Showcase.h"
 #include "Store.h"
 
@@ -54,7 +56,13 @@ std::optional<Options> readOptions(std::span<char*> words)
     return options;
 }
 
-void apply(const Options& options)
+int refuse(std::string_view reason)
+{
+    fmt::print(stderr, "{}\n", reason);
+    return EXIT_FAILURE;
+}
+
+void setUpLogAndFolder(const Options& options)
 {
     if (!options.wholeLog)
         setLogListener([](LogLevel level, std::string_view line) {
@@ -68,9 +76,6 @@ void apply(const Options& options)
         Files::setWritableFolder(usual);
         SDL_free(usual);
     }
-
-    for (const auto& [key, value] : options.settings)
-        Store::setString(key, value);
 }
 
 struct ShowcaseApplication : Application {
@@ -112,6 +117,16 @@ int main(int count, char** words)
         fmt::print("{}", kHelp);
         return std::string_view(words[1]) == "--help" ? EXIT_SUCCESS : EXIT_FAILURE;
     }
-    apply(*options);
+    for (const auto& [key, value] : options->settings)
+        if (const auto objection = objectionToSetting(key, value))
+            return refuse(*objection);
+
+    setUpLogAndFolder(*options);
+    const FileLock folder(Files::writableFolder());
+    if (folder.isHeldByAnother())
+        return refuse(fmt::format("Vornhollow is already running on the folder {}.", Files::writableFolder()));
+
+    for (const auto& [key, value] : options->settings)
+        Store::setString(key, value);
     return (options->showcase ? playShowcase() : playGame()) ? EXIT_SUCCESS : EXIT_FAILURE;
 }

@@ -7,6 +7,7 @@
 #include "MainThread.h"
 #include "PlayerLink.h"
 #include "ShellLink.h"
+#include "Store.h"
 #include "boot_events.h"
 
 #include "LogCapture.h"
@@ -15,6 +16,7 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <thread>
 
 using namespace testing;
@@ -117,6 +119,20 @@ TEST_F(Platform, ADeviceWithoutAnAddressGetsAnIdentityOfItsOwn)
     platform().InitPlatformSet();
     EXPECT_EQ(platform().GetLoginType(), kLoginTypePublisher);
     EXPECT_EQ(platform().GetLoginIdentity(), "aa:bb");
+}
+
+TEST_F(Platform, TheIdentityIsTakenOutOfTheSettingsAndOutlivesThem)
+{
+    const TemporaryFolder device;
+    device.write("settings.txt", "DeviceIdentity=0123abcd\nWidth=400\n");
+    platform().InitPlatformSet();
+    EXPECT_EQ(engine::Files::read(device.path("settings.txt")), "Width=400\n");
+    using std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(device.path("identity")).permissions(), perms::owner_read | perms::owner_write);
+
+    engine::Files::remove("settings.txt");
+    engine::Store::reload();
+    EXPECT_EQ(platform().GetLoginIdentity(), "0123abcd");
 }
 
 TEST_F(Platform, TheLoginRecordFillsTheFieldsThatItHas)
