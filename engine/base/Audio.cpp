@@ -1,6 +1,7 @@
 #include "Audio.h"
 
 #include "Files.h"
+#include "Limiter.h"
 #include "Log.h"
 
 #include <SDL.h>
@@ -39,6 +40,8 @@ struct Device {
     /// What each voice played last.
     std::array<Audio::EffectHandle, Voices> playing{};
     Audio::EffectHandle lastHandle = 0;
+    /// For the mixer's thread only.
+    Limiter limiter;
 };
 
 Device* device = nullptr;
@@ -88,19 +91,26 @@ void withVoiceOf(Audio::EffectHandle effect, auto action)
     }
 }
 
+/// The voices are added up as floats, which lose nothing beyond full scale before the limiter sees them.
+void limit(void* limiter, Uint8* bytes, int count)
+{
+    static_cast<Limiter*>(limiter)->apply({reinterpret_cast<float*>(bytes), count / sizeof(float)});
+}
+
 } // namespace
 
 bool Audio::open()
 {
     if (device)
         return true;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(SampleRate, AUDIO_S16SYS, 2, BufferSamples) != 0) {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(SampleRate, AUDIO_F32SYS, 2, BufferSamples) != 0) {
         logInfo("no sound: {}", SDL_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return false;
     }
     device = new Device;
     Mix_AllocateChannels(Voices);
+    Mix_SetPostMix(limit, &device->limiter);
     setMusicVolume(musicLevel);
     setEffectsVolume(effectsLevel);
     return true;
@@ -111,6 +121,7 @@ void Audio::close()
     stopMusic();
     if (!device)
         return;
+    Mix_SetPostMix(nullptr, nullptr);
     delete std::exchange(device, nullptr);
     Mix_CloseAudio();
     Mix_Quit();

@@ -10,6 +10,7 @@
 
 #include <gmock/gmock.h>
 
+#include <cstring>
 #include <thread>
 
 using namespace engine;
@@ -120,6 +121,26 @@ TEST(Audio, PlaysThePackageAndNamesABadFileOnce)
     Audio::playMusic("cut.ogg", false);
     Audio::close();
     EXPECT_THAT(log.problems, ElementsAre(HasSubstr("cut.ogg")));
+}
+
+TEST(Audio, EvenAllVoicesAtOnceStayBelowFullScale)
+{
+    const TemporaryFolder folder;
+    const std::string recording = folder.path("mix.raw");
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", recording.c_str(), 1);
+    ASSERT_TRUE(Audio::open());
+    for (int count = 0; count < 24; ++count)
+        Audio::playEffect("Music/button.ogg", true);
+    for (const size_t before = Files::read(recording)->size(); Files::read(recording)->size() < before + 100'000;)
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    Audio::close();
+
+    const std::string bytes = *Files::read(recording);
+    std::vector<float> samples(bytes.size() / sizeof(float));
+    std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(float));
+    const auto [lowest, highest] = std::ranges::minmax(samples);
+    EXPECT_THAT(std::max(-lowest, highest), AllOf(Gt(0.8f), Lt(0.95f)));
 }
 
 } // namespace
