@@ -299,7 +299,7 @@ TEST_F(Course, AWorldBossBringsItsHealthAndCountsTheDamage)
     EXPECT_FALSE(battle.GetReviveOffer(3));
 }
 
-TEST_F(Course, UnknownHeroesLeaveTheirSlotsEmptyAndUnknownMonstersAreRefused)
+TEST_F(Course, UnknownHeroesLeaveTheirSlotsEmptyAndAWaveOfUnknownMonstersIsRefused)
 {
     begin();
     enter.heroes[0].baseId = 9999;
@@ -316,6 +316,15 @@ TEST_F(Course, UnknownHeroesLeaveTheirSlotsEmptyAndUnknownMonstersAreRefused)
     EXPECT_FALSE(battle.InitMonsterData(content));
     EXPECT_FALSE(battle.InitMonsterData({}));
     EXPECT_FALSE(battle.InitDungeonData({.dungeonId = kStage}));
+}
+
+TEST_F(Course, AnUnknownMonsterEndsTheListOfItsWave)
+{
+    addMonster(kCommon, {100, 800});
+    addMonster(9999, {300, 800});
+    addMonster(kCommon, {500, 800});
+    begin();
+    EXPECT_EQ(battle.GetLiveMonsterNum(), 1);
 }
 
 class KeptFight : public Course {

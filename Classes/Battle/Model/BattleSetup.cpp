@@ -97,18 +97,19 @@ bool PveBattle::InitMonsterData(const MSG_RESP_DUNGEON_INFO& content)
 {
     m_Replies->content.monsters = content.monsters;
     m_MaxBatch = 0;
-    bool allKnown = true;
+    bool eachWaveBegins = true;
     for (uint8_t batch = 0; batch < kMaxBatches; ++batch) {
-        if (isFilled(content.monsters[batch][0]))
+        // An unknown monster ends its wave's list, so only as the first does it leave nothing to fight.
+        if (const MSG_DUNGEON_MONSTER_DB& first = content.monsters[batch][0]; isFilled(first)) {
             m_MaxBatch = batch;
-        for (const MSG_DUNGEON_MONSTER_DB& placement : content.monsters[batch])
-            allKnown &= !isFilled(placement) || CStaticDB::Instance()->getMonsterInfo(placement.baseId);
+            eachWaveBegins &= CStaticDB::Instance()->getMonsterInfo(first.baseId) != nullptr;
+        }
     }
 
     // Only now does it show whether a kept fight names a wave that the stage has.
     if (GetBatch() > m_MaxBatch)
         _setUpAfresh();
-    return allKnown && isFilled(content.monsters[m_MaxBatch][0]);
+    return eachWaveBegins && isFilled(content.monsters[m_MaxBatch][0]);
 }
 
 void PveBattle::InitPropData(const MSG_RESP_DUNGEON_INFO& content)

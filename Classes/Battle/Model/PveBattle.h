@@ -42,7 +42,7 @@ public:
     /// Takes the team, and goes on from the player's kept fight if that is of this stage; any other is forgotten.
     /// False if the team has no hero that the tables know.
     bool InitDungeonData(const MSG_RESP_ENTER_WORLD_DUNGEON& enter);
-    /// False if it holds no monster, or one that the tables don't know.
+    /// False if it holds no monster, or a wave whose first one the tables don't know.
     bool InitMonsterData(const MSG_RESP_DUNGEON_INFO& content);
     void InitPropData(const MSG_RESP_DUNGEON_INFO& content);
     /// In place of the two before. False if the tables don't know the boss.
