@@ -1,11 +1,15 @@
 #include "ClientSocket.h"
 
+#include <algorithm>
 #include <cerrno>
+#include <chrono>
+#include <future>
 #include <netdb.h>
 #include <netinet/in.h>
 #include <optional>
 #include <poll.h>
 #include <sys/socket.h>
+#include <thread>
 #include <utility>
 
 namespace net {
@@ -13,7 +17,9 @@ namespace net {
 namespace {
 
 constexpr int kSystemBufferSize = 128 * 1024;
-constexpr int kConnectMilliseconds = 3000;
+constexpr std::chrono::seconds kConnectTime{3};
+
+using Deadline = std::chrono::steady_clock::time_point;
 
 std::optional<sockaddr_in> resolve(const std::string& host, uint16_t port)
 {
@@ -28,7 +34,27 @@ std::optional<sockaddr_in> resolve(const std::string& host, uint16_t port)
     return address;
 }
 
-bool connectInTime(int descriptor, const sockaddr_in& address)
+/// A look-up can't be broken off, so one that takes too long is left behind on its thread.
+std::optional<sockaddr_in> resolveInTime(const std::string& host, uint16_t port, Deadline deadline)
+{
+    std::packaged_task lookUp([host, port] { return resolve(host, port); });
+    auto address = lookUp.get_future();
+    std::thread thread(std::move(lookUp));
+    if (address.wait_until(deadline) != std::future_status::ready) {
+        thread.detach();
+        return std::nullopt;
+    }
+    thread.join();
+    return address.get();
+}
+
+int millisecondsUntil(Deadline deadline)
+{
+    const auto left = std::chrono::ceil<std::chrono::milliseconds>(deadline - std::chrono::steady_clock::now());
+    return std::max(static_cast<int>(left.count()), 0);
+}
+
+bool connectInTime(int descriptor, const sockaddr_in& address, Deadline deadline)
 {
     if (connect(descriptor, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0)
         return true;
@@ -38,7 +64,7 @@ bool connectInTime(int descriptor, const sockaddr_in& address)
     pollfd wait{.fd = descriptor, .events = POLLOUT};
     int ready = 0;
     do
-        ready = poll(&wait, 1, kConnectMilliseconds);
+        ready = poll(&wait, 1, millisecondsUntil(deadline));
     while (ready < 0 && errno == EINTR);
 
     int error = 0;
@@ -50,12 +76,14 @@ bool connectInTime(int descriptor, const sockaddr_in& address)
 
 std::unique_ptr<CClientSocket> ClientSocketCreate(IClientSocketEvent& events, const std::string& host, uint16_t port)
 {
-    const auto address = resolve(host, port);
+    const Deadline deadline = std::chrono::steady_clock::now() + kConnectTime;
+    const auto address = resolveInTime(host, port, deadline);
     if (!address)
         return nullptr;
 
     auto socket = std::make_unique<CSocket>(::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, IPPROTO_TCP));
-    if (!socket->SetBufSize(kSystemBufferSize, kSystemBufferSize) || !connectInTime(socket->descriptor(), *address))
+    if (!socket->SetBufSize(kSystemBufferSize, kSystemBufferSize) ||
+        !connectInTime(socket->descriptor(), *address, deadline))
         return nullptr;
     return std::make_unique<CClientSocket>(events, std::move(socket));
 }

@@ -110,7 +110,7 @@ bool NetWorker::queue(MessageBytes request)
     const uint16_t type = MessageView(request).type();
     m_LastRequests[type] = request;
     if (isVital(type))
-        m_OpenRequests[type] = engine::Clock::seconds();
+        m_OpenRequests.try_emplace(type, engine::Clock::seconds()); // asking again buys the server no time
     net::encryptRequest(request);
     m_SendQueue.push_back(std::move(request));
     return true;

@@ -127,6 +127,7 @@ private:
         curl_easy_setopt(m_Handle, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);
         curl_easy_setopt(m_Handle, CURLOPT_HTTPHEADER, m_Headers);
         curl_easy_setopt(m_Handle, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(m_Handle, CURLOPT_QUICK_EXIT, 1L); // or ending would wait for a silent name server
         curl_easy_setopt(m_Handle, CURLOPT_FORBID_REUSE, 1L);
         curl_easy_setopt(m_Handle, CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(m_Request.sizeLimit));
         curl_easy_setopt(m_Handle, CURLOPT_PRIVATE, this);

@@ -4,6 +4,7 @@
 #include "LogCapture.h"
 #include "NetWorker.h"
 #include "RealTables.h"
+#include "SilentNameServer.h"
 #include "Socket.h"
 #include "TestPeer.h"
 #include "Wire.h"
@@ -189,9 +190,17 @@ TEST_F(Connection, OnlySilenceAboutAVitalRequestCountsAsALostConnection)
     frames(2);
     EXPECT_EQ(shell.lostTips, 0);
 
+    worker.SendMsg(MSG_REQUEST_LEAVE_DUNGEON{}); // the silence counts from the first
     engine::Clock::advance(2);
     frames(2);
     EXPECT_EQ(shell.lostTips, 1);
+}
+
+TEST_F(Connection, ConnectingGivesUpOnASilentNameServer)
+{
+    const SilentNameServer names;
+    EXPECT_FALSE(worker.Connect(names.kHost, peer.port()));
+    EXPECT_EQ(names.waiting, 1);
 }
 
 TEST_F(Connection, AHandlerMayMoveToAnotherServer)

@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Object.h"
 
+#include "SilentNameServer.h"
 #include "TemporaryFolder.h"
 
 #include <arpa/inet.h>
@@ -120,6 +121,19 @@ TEST_F(HttpTest, WhatIsNotWholeAndWellFailsAndLeavesNoFile)
         EXPECT_THAT(std::exchange(answers, {}), ElementsAre(Field(&HttpResponse::error, Not(IsEmpty())))) << answer;
         EXPECT_FALSE(Files::exists(folder.path("1.zip")) || Files::exists(folder.path("1.zip.part")));
     }
+}
+
+TEST_F(HttpTest, EndingATransferDoesNotWaitForItsLookUp)
+{
+    const SilentNameServer names;
+    unsetenv("http_proxy"); // a proxy would do the look-up
+    send({.url = fmt::format("http://{}/", names.kHost)});
+    while (names.waiting == 0 && answers.empty())
+        frame();
+    Clock::advance(100);
+    frame();
+    EXPECT_THAT(answers, ElementsAre(Field(&HttpResponse::succeeded, false)));
+    EXPECT_EQ(names.waiting, 1);
 }
 
 TEST_F(HttpTest, OnlyTheWebIsReached)

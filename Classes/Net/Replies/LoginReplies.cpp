@@ -30,6 +30,12 @@ uint16_t refusalText(uint8_t result)
     }
 }
 
+/// The tip's button asks a middle server again.
+void offerAnotherLogin()
+{
+    shell().openCommonTip(textOf(40658), "", kTipMidServerRetry);
+}
+
 MSG_REQUEST_ENTER_GAME enterRequest(const MSG_RESP_DEVICE_LOGIN& admission)
 {
     const PlatformManager& platform = *PlatformManager::Instance();
@@ -82,6 +88,9 @@ void NetWorker::_msg_Function_Resp_Mid_Login_HV(const WithRows<MSG_RESP_MID_LOGI
 {
     if (reply.code != kLoginAccepted) {
         engine::logInfo("HVlogin is Fail!");
+        DisConnect();
+        shell().setConnectStart(false);
+        offerAnotherLogin();
         return;
     }
 
@@ -110,9 +119,8 @@ void NetWorker::_msg_Function_Resp_Mid_Login_HV(const WithRows<MSG_RESP_MID_LOGI
         shell().setConnectStart(false);
         ModeSelEvents::get().addSrvList(names);
     }
-    // An empty list offers nothing to press; the tip's button asks a middle server again.
-    if (servers == 0)
-        shell().openCommonTip(textOf(40658), "", kTipMidServerRetry);
+    if (servers == 0) // an empty list offers nothing to press
+        offerAnotherLogin();
     shell().linkPlayerLoginInfo(formatString("PlatformManager%d,pMsg->Code:%d, pMsg->SrvLen:%d,strName:%s",
                                              int(MidAddressEvents::get().getCompleteInit()), reply.code, servers,
                                              names));

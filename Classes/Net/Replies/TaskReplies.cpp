@@ -64,11 +64,14 @@ void NetWorker::_msg_Function_RespPlayerDataDailyTask(const WithRows<MSG_RESP_PL
 /// Only the choice of the first hero waits for this. Its task is completed at once, and that reply ends the wait.
 void NetWorker::_msg_Function_RespAcceptTask(const MSG_RESP_ACCEPT_TASK& reply)
 {
-    if (reply.taskId == 0)
+    if (reply.taskId == 0) {
         shell().unregisterWaitControl();
-    else if (reply.taskId == kStarterHeroTask && InitSelPetEvents::exists() && !player().isFinishInitSel())
+        if (shell().getSceneState() == kSceneStateInitSelPet)
+            showInfoTip(40143);
+    } else if (reply.taskId == kStarterHeroTask && InitSelPetEvents::exists() && !player().isFinishInitSel()) {
         SendMsg(
             MSG_REQUEST_COMPLETE_TASK{.taskId = kStarterHeroTask, .starterIndex = InitSelPetEvents::get().getSelIdx()});
+    }
 }
 
 void NetWorker::_msg_Function_RespCompleteTask(const MSG_RESP_COMPLETE_TASK& reply)
