@@ -33,7 +33,7 @@ std::vector<T_OnlineReward> prizesOf(const CStaticDB& tables, const T_DungeonInf
     return prizes;
 }
 
-/// The client enters the floor as soon as it hears of the play. One that was bought and never used is not paid again.
+/// The client enters the floor as soon as it hears of the play. Who still has one, as after midnight, pays nothing.
 bool buyTowerPlay(Session& session, const MSG_REQUEST_BUY_CLIMBTOWER_TIMES& request)
 {
     require(request.times == 1, "plays are bought one by one");
@@ -176,17 +176,16 @@ bool tellTowerRanks(Session& session, const MSG_REQUEST_TOWER_RANK& request)
 
 // What the client hears
 
-/// The client draws a heart for each free play, and none for those that were bought.
-uint8_t freePlaysUsed(const Session& session)
+/// The client knows only the free plays, so one that was bought and is still to be used gives one of those back.
+uint8_t playsUsed(const TowerState& tower)
 {
-    return static_cast<uint8_t>(
-        std::min<int>(session.account.modes.tower.plays, settingsOf(session).ClimbTowerPlayTimes));
+    return static_cast<uint8_t>(tower.plays - tower.playsBought);
 }
 
 void fillTower(const Session& session, MSG_RESP_PLAYER_DATA_BASE& base)
 {
     const TowerState& tower = session.account.modes.tower;
-    base.towerPlayTimes = freePlaysUsed(session);
+    base.towerPlayTimes = playsUsed(tower);
     base.towerBuyPlayTimes = static_cast<uint8_t>(tower.playsBought);
     base.towerResetTimes = static_cast<uint8_t>(tower.resets);
     base.towerCurrentLevel = static_cast<uint8_t>(tower.floor);
@@ -203,7 +202,7 @@ void pushTower(Session& session)
     session.pushValue(Value::kTowerResetTimes, tower.resets);
     session.pushValue(Value::kTowerBuyPlayTimes, tower.playsBought);
     session.pushValue(Value::kTowerHighestLevel, tower.highest);
-    session.pushValue(Value::kTowerPlayTimes, freePlaysUsed(session));
+    session.pushValue(Value::kTowerPlayTimes, playsUsed(tower));
     if (tower.sweepEnd == 0)
         session.pushValue(Value::kTowerCurrentLevel, tower.floor);
 }

@@ -8,9 +8,7 @@
 #include "Shell.h"
 #include "Store.h"
 #include "Utilities.h"
-#include "dungeon_events.h"
 #include "hub_events.h"
-#include "mode_events.h"
 
 using namespace engine;
 
@@ -31,9 +29,6 @@ void addTimeAway(int seconds)
     player->setManualRecoverTime(std::max(0, player->getManualRecoverTime() - seconds));
     player->setMauRecFullTime(std::max(0, player->getMauRecFullTime() - seconds));
 
-    CopyMapActiveEvents::get().refreshActiveTime(static_cast<float>(seconds));
-    if (ClimbTowerEvents::get().isSweep())
-        ClimbTowerEvents::get().refreshSweepTime(seconds);
     TeamDisplayEvents::get().setOnlineTimeShow(static_cast<float>(seconds));
 }
 

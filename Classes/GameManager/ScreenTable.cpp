@@ -3,10 +3,12 @@
 #include "BattleDefeat.h"
 #include "BattleResult.h"
 #include "BattleUI.h"
+#include "BossAwardRank.h"
 #include "Cartoon.h"
 #include "CommonReward.h"
 #include "CurlResDown.h"
 #include "DownXML.h"
+#include "DropInfo.h"
 #include "DungeonCheckInfo.h"
 #include "EggTwisted.h"
 #include "GameLogo.h"
@@ -27,6 +29,8 @@
 #include "SortMenu.h"
 #include "SpeShield.h"
 #include "StoryResume.h"
+#include "TowerRank.h"
+#include "TowerRewardPre.h"
 
 namespace {
 
@@ -61,15 +65,15 @@ constexpr PopupRow kPopups[] = {
     {kPopupGameRecharge,     make<GameRecharge>},
     {kPopupGetGold,          make<CGetGold>},
     {kPopupEvolutionEff,     absent,                   0, PopupRow::kNever},
-    {kPopupDropInfo,         absent},
+    {kPopupDropInfo,         make<CDropInfo>},
     {kPopupDungeonCheckInfo, make<CDungeonCheckInfo>},
     {kPopupAddYrjpFriend,    absent,                  -2},
     {kPopupStoryResume,      make<CStoryResume>,       0, PopupRow::kNotByBackKey},
     {kPopupCommonReward,     make<CCommonReward>,      1},
-    {kPopupTowerRewardPre,   absent},
-    {kPopupTowerRank,        absent},
+    {kPopupTowerRewardPre,   make<CTowerRewardPre>},
+    {kPopupTowerRank,        make<CTowerRank>},
     {kPopupMonthCardTip,     absent},
-    {kPopupBossAwardRank,    absent},
+    {kPopupBossAwardRank,    make<CBossAwardRank>},
     {kPopupEggTwisted,       make<CEggTwisted>},
     {kPopupPlot,             make<CPlot>,             -1, PopupRow::kNotByBackKey},
     {kPopupCartoon,          make<CCartoon>,           0, PopupRow::kNotByBackKey},

@@ -40,7 +40,8 @@ public:
     virtual void setDungeonPlayTimes(uint16_t /*dungeon*/, uint8_t /*times*/) {}
     virtual uint8_t getDungeonBuyTimes(uint16_t /*dungeon*/) const { return 0; }
     virtual void setDungeonBuyTimes(uint16_t /*dungeon*/, uint8_t /*times*/) {}
-    virtual void refreshActiveTime(float /*secondsPassed*/) {}
+    /// Has the server list the events anew.
+    virtual void askAgain() {}
 };
 
 class DungeonNormalEvents : public Seam<DungeonNormalEvents> {

@@ -25,7 +25,6 @@ public:
     virtual void setSweepInfo(int32_t /*secondsLeft*/) {}
     /// Enters the current floor.
     virtual void sentDungeonMsg() {}
-    virtual void refreshSweepTime(int /*secondsPassed*/) {}
     /// The floor that the running sweep has reached.
     virtual uint8_t getSweepLevel() const { return 0; }
     virtual uint16_t getDungeonID() const { return 0; }

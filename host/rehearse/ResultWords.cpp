@@ -2,7 +2,6 @@
 
 #include "BattleRecords.h"
 #include "DungeonRecords.h"
-#include "OfflineFight.h"
 #include "Player.h"
 #include "PveBattle.h"
 #include "SendLink.h"
@@ -16,8 +15,6 @@
 namespace rehearsal {
 
 namespace {
-
-constexpr uint32_t kWorldBossHp = 400'000;
 
 CPlayer& player()
 {
@@ -68,24 +65,6 @@ void sweepStage(Words& words)
     SendLink::get().SendMsg(MSG_REQUEST_RUSH_DUNGEON{.dungeonId = stage});
 }
 
-/// The local server has neither tower nor world boss.
-void openUnservedFight(Words& words)
-{
-    const T_DungeonInfo& stage = stageOf(words);
-    choose(stage);
-    if (!setUpOfflineFight(battle(), stage.ID, kOfflineTeam))
-        throw Failure("the tables lack something for this fight");
-
-    if (stage.FightingType == kFightingWorldBoss) {
-        MSG_RESP_WORLD_DUNGEON_INFO content;
-        content.boss = makeDungeonContent(stage, ObjectIds::Distinct, *CStaticDB::Instance()).monsters[0][0];
-        content.boss.hp = kWorldBossHp;
-        content.currentHp = kWorldBossHp * 2 / 3;
-        battle().InitWorldBossData(content);
-    }
-    battle().Start();
-}
-
 void openVictory(Words& words)
 {
     BattleResultEvents& result = BattleResultEvents::get();
@@ -115,7 +94,6 @@ const Command commands[] = {
 };
 
 const Opener openers[] = {
-    {"unserved STAGE", "a floor of the tower or the world boss, after `load` and without a server", openUnservedFight},
     {"victory STAGE GOLD EXP [hero ID]... [ITEM]...", "with the stars of the last fight", openVictory},
     {"defeat STAGE", "", openDefeat},
 };

@@ -94,9 +94,10 @@ bool StarConditions::_report(const Condition& condition) const
     if (PlayerLink::get().getDungeonScore(m_Battle.GetBaseID()) >= kAllStars)
         return false;
     const std::string what = GetStageStarCondision(condition.kind, condition.value);
+    const bool forStar = PlayerLink::get().getFightingType() != kFightingTower; // the tower has none
     if (condition.met)
-        ShellLink::get().setScreenTip(formatText(40270, what), TipColor::Green);
+        ShellLink::get().setScreenTip(formatText(forStar ? 40270 : 41303, what), TipColor::Green);
     else
-        ShellLink::get().setScreenTip(formatText(40271, what), TipColor::Red);
+        ShellLink::get().setScreenTip(formatText(forStar ? 40271 : 41304, what), TipColor::Red);
     return true;
 }

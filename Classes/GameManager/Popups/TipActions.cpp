@@ -5,6 +5,7 @@
 #include "FriendsManager.h"
 #include "GameXML.h"
 #include "Log.h"
+#include "ModeRules.h"
 #include "Player.h"
 #include "PveBattle.h"
 #include "ScreenHelpers.h"
@@ -114,6 +115,9 @@ void resumeDungeon()
 {
     SendLink::get().SendMsg(MSG_REQUEST_KEEP_DUNGEON{});
     player().setTmpDungeonEnter(player().getKeepDungeonStageInfo()->dungeonId);
+    // A defeat leads back to where such fights begin.
+    if (const T_DungeonInfo* stage = CStaticDB::Instance()->getDungeonInfo(player().getTmpDungeonEnter()))
+        player().setFightingType(stage->FightingType);
 }
 
 void dropDungeon()
@@ -151,7 +155,7 @@ void buyTowerTry()
 {
     if (!reach<ClimbTowerEvents>())
         return;
-    const int64_t price = int64_t{prices().ClimbTowerBuyPlayTimes} * (player().getClimbTowerBuyPlayTimes() + 1);
+    const int64_t price = towerPlayPrice(prices().ClimbTowerBuyPlayTimes, player().getClimbTowerBuyPlayTimes());
     buy(price, MSG_REQUEST_BUY_CLIMBTOWER_TIMES{.dungeonId = ClimbTowerEvents::get().getDungeonID()});
 }
 

@@ -268,7 +268,9 @@ void NetWorker::_msg_Function_RespEnterWorldDungeon(const MSG_RESP_ENTER_WORLD_D
         prepareBattle(reply, MSG_REQUEST_WORLD_DUNGEON_INFO{.bossId = reply.bossId});
         return;
     }
-    hubScreen<WorldBossEvents>(kMainLayerWorldBoss).setBossState(reply.state);
+    auto& screen = hubScreen<WorldBossEvents>(kMainLayerWorldBoss);
+    screen.setBossState(reply.state);
+    screen.setHaveInfo(false); // or one refusal would keep the boss away until midnight
     hub().setLayerState(kMainLayerWorldBoss);
 }
 

@@ -1,6 +1,7 @@
 #include "FriendsManager.h"
 #include "PlatformManager.h"
 #include "ReplyHelpers.h"
+#include "dungeon_events.h"
 #include "item_events.h"
 #include "mode_events.h"
 #include "shop_events.h"
@@ -40,6 +41,7 @@ void reachTowerFloor(uint8_t floor)
     ClimbTowerEvents& tower = ClimbTowerEvents::get();
     if (tower.isSweep())
         tower.setSweep(false);
+    player().setTowerRushTime(0); // also while the tower has not been made
     tower.refresh();
     shell().unregisterWaitControl(kWaitTowerSweep);
 }
@@ -133,7 +135,6 @@ void NetWorker::_msg_Function_RespPlayerDataHeroBase(const MSG_RESP_PLAYER_DATA_
     case kLevel: model.setLvl(lowByte); break;
     case kFriendShip: model.setFriendShip(value); break;
     case kSoul: model.setSoul(value); break;
-    case kElitePlayTimes: model.setEliteDungeonPlayTimes(lowByte); break;
     case kTowerResetTimes: model.setClimbTowerResetTimes(lowByte); break;
     case kTowerCurrentLevel: reachTowerFloor(lowByte); break;
     case kTowerBuyPlayTimes: model.setClimbTowerBuyPlayTimes(lowByte); break;
@@ -141,6 +142,10 @@ void NetWorker::_msg_Function_RespPlayerDataHeroBase(const MSG_RESP_PLAYER_DATA_
     case kManualRecoverTime:
         model.setManualRecoverTime(value);
         model.renewMauRecFullTime();
+        break;
+    case kElitePlayTimes:
+        model.setEliteDungeonPlayTimes(lowByte);
+        CopyMapEliteEvents::get().refresh(0);
         break;
     case kTowerPlayTimes:
         model.setClimbTowerPlayTimes(lowByte);

@@ -14,12 +14,11 @@ public:
     static CCopyMain* create() { return engine::makeWithInit<CCopyMain>(); }
     bool init() override;
 
-    /// For a tab that the game doesn't have it only says so.
     void setCopyType(E_Copy_Type type) override;
     E_Copy_Type getCopyType() const { return m_CopyType; }
     void RefreshActiveNums() override;
 
-    // Null for a tab that the game doesn't have. Templates only so that a tab's header isn't needed here.
+    // Templates only so that a tab's header isn't needed here.
     // clang-format off
     template <class T = class CopyMap_Normal> T* getCopyMap() const { return static_cast<T*>(tab(kCopyTypeStory)); }
     template <class T = class CopyMap_Elite> T* getCopyMapElite() const { return static_cast<T*>(tab(kCopyTypeElite)); }

@@ -38,6 +38,13 @@ void CReadyInfo::OnFighterBtnClicked()
     }
 }
 
+void CReadyInfo::fightAlone(uint16_t stage)
+{
+    setRealSelId(stage);
+    setReplaceIdx(kNoAid);
+    OnFighterBtnClicked();
+}
+
 void CReadyInfo::entryRefused()
 {
     BattleResultEvents::get().setIsHaveYrjpFriend(false);

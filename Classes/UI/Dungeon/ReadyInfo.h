@@ -18,6 +18,8 @@ public:
 
     /// Sends the request that suits the player's fighting type. Without a connection nothing changes.
     void OnFighterBtnClicked();
+    /// The same without a helper, for the fights that offer none.
+    void fightAlone(uint16_t stage);
     void entryRefused() override;
 
 private:

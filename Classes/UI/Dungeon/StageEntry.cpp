@@ -19,18 +19,9 @@ namespace {
 
 bool checkEventPlays(const T_DungeonInfo& stage)
 {
-    const CopyMapActiveEvents& events = CopyMapActiveEvents::get();
-    const int bought = events.getDungeonBuyTimes(stage.ID);
-    if (events.getDungeonPlayTimes(stage.ID) < stage.DayTimes + bought)
+    if (eventPlaysLeft(stage) > 0)
         return true;
-
-    const int forSale = CStaticDB::Instance()->getPlayerAttLimit(kAttLimitDungeonTimes, stage.ID) - bought;
-    if (forSale > 0) {
-        CPlayer::Instance()->setBuyDungeonID(stage.ID);
-        openTip(formatText(40231, stage.BuyPrice, forSale), kTipBuyDungeonTimes);
-    } else {
-        openTip(40237);
-    }
+    offerEventPlay(stage, 40237);
     return false;
 }
 
@@ -85,6 +76,22 @@ bool challengeStage(uint16_t stage, E_Copy_Type tab)
     CPlayer::Instance()->setCopyType(tab);
     chooseHelper();
     return true;
+}
+
+int eventPlaysLeft(const T_DungeonInfo& stage)
+{
+    const CopyMapActiveEvents& events = CopyMapActiveEvents::get();
+    return std::max(stage.DayTimes + events.getDungeonBuyTimes(stage.ID) - events.getDungeonPlayTimes(stage.ID), 0);
+}
+
+void offerEventPlay(const T_DungeonInfo& stage, uint16_t soldOutText)
+{
+    const int limit = CStaticDB::Instance()->getPlayerAttLimit(kAttLimitDungeonTimes, stage.ID);
+    const int forSale = limit - CopyMapActiveEvents::get().getDungeonBuyTimes(stage.ID);
+    if (forSale <= 0)
+        return openTip(soldOutText);
+    CPlayer::Instance()->setBuyDungeonID(stage.ID);
+    openTip(formatText(40231, stage.BuyPrice, forSale), kTipBuyDungeonTimes);
 }
 
 void sweepStage(uint16_t stage)

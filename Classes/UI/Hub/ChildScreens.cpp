@@ -1,7 +1,11 @@
 #include "ChildScreens.h"
 
+#include "BossHarmRank.h"
+#include "ClimbTower.h"
 #include "CopyMain.h"
+#include "Dungeon_Active.h"
 #include "Dungeon_Normal.h"
+#include "FighterMenu.h"
 #include "HeroInfo.h"
 #include "HeroList.h"
 #include "ItemMain.h"
@@ -10,6 +14,7 @@
 #include "SettingMain.h"
 #include "ShopMain.h"
 #include "TeamDisplay.h"
+#include "World_Boss.h"
 
 namespace {
 
@@ -37,18 +42,18 @@ constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerTask,              absent,                  40292},
     {kMainLayerIntercourseMenu,   absent,                  40290},
     {kMainLayerFriends,           absent,                  40290},
-    {kMainLayerFighterMenu,       absent,                  40038},
+    {kMainLayerFighterMenu,       make<CFighterMenu>,      40038},
     {kMainLayerCopyMain,          make<CCopyMain>,         40038},
     {kMainLayerDungeonNormal,     make<CDungeon_Normal>,   40038},
     {kMainLayerReadyInfo,         make<CReadyInfo>,        40038},
     {kMainLayerReinSel,           make<CReinSel>,          40038},
-    {kMainLayerDungeonActive,     absent,                  40038},
-    {kMainLayerWorldBoss,         absent,                  40394},
+    {kMainLayerDungeonActive,     make<CDungeon_Active>,   40038},
+    {kMainLayerWorldBoss,         make<CWorld_Boss>,       40394},
     {kMainLayerItemMain,          make<ItemMain>,          40733},
-    {kMainLayerBossHarmRank,      absent,                  kKeepsTitle},
+    {kMainLayerBossHarmRank,      make<CBossHarmRank>,     kKeepsTitle},
     {kMainLayerRankMain,          absent,                  40534},
     {kMainLayerActivitiesMain,    absent,                  kKeepsTitle, kNothing, -1, kNoTopBar, 3},
-    {kMainLayerClimbTower,        absent,                  40393, kNothing},
+    {kMainLayerClimbTower,        make<CClimbTower>,       40393, kNothing},
 };
 // clang-format on
 

@@ -16,6 +16,7 @@
 #include "dungeon_events.h"
 #include "hero_events.h"
 #include "item_events.h"
+#include "mode_events.h"
 #include "shop_events.h"
 
 namespace {
@@ -227,6 +228,10 @@ void CMainMenu::resetConnectLayer()
     ReinSelEvents::get().refreshReinforementInfo();
     HeroListEvents::get().resetConnect();
     ItemMainEvents::get().RefreshItemNum();
+    CopyMapEliteEvents::get().refresh(0);
+    CopyMapActiveEvents::get().askAgain();
+    ClimbTowerEvents::get().refresh();
+    WorldBossEvents::get().setHaveInfo(false);
 }
 
 void CMainMenu::refreshName()

@@ -25,8 +25,9 @@ enum Anchor { kAnchorMiddle, kAnchorTop, kAnchorBottom };
 
 /// The guides that ask the player to open a screen.
 constexpr std::pair<E_Guide, E_MainMenuLayer> kDestinations[] = {
-    {kGuideTeam, kMainLayerHeroMenu},       {kGuideAdventure, kMainLayerCopyMain}, {kGuideTaskBoard, kMainLayerTask},
-    {kGuideWorldBoss, kMainLayerWorldBoss}, {kGuideTower, kMainLayerClimbTower},
+    {kGuideTeam, kMainLayerHeroMenu},
+    {kGuideAdventure, kMainLayerCopyMain},
+    {kGuideTaskBoard, kMainLayerTask},
 };
 
 bool leadsNowhere(int guide)

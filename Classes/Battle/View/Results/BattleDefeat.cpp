@@ -1,5 +1,6 @@
 #include "BattleDefeat.h"
 
+#include "Descriptions.h"
 #include "Player.h"
 #include "Shell.h"
 #include "StaticDB.h"
@@ -22,7 +23,7 @@ bool CBattleDefeat::init()
     frame.picture({320, 800}, "new_ui/RibandBG.png");
     m_NameLabel = frame.text({320, 810}, 43).fit(400);
     frame.picture({320, 700}, "new_03/BeStrongIcon.png");
-    frame.text({320, 628}, 39, textOf(40487), {520, 70}, Align::MiddleCenter);
+    m_Advice = frame.text({320, 628}, 39, {}, {520, 70}, Align::MiddleCenter);
     frame.button({320, 195}, "new_ui/btn_6.png", &CBattleDefeat::OnSureBtnClicked).caption(textOf(40007), 43, {0, 2});
     m_Entrance = frame.group();
     return true;
@@ -35,6 +36,11 @@ void CBattleDefeat::refreshDefeatInfo(uint16_t dungeon)
     const T_WorldInfo* world = stage ? db.getWorldInfo(stage->WorldID) : nullptr;
     const bool namesWorld = world && CPlayer::Instance()->getFightingType() != kFightingWorldBoss;
     m_NameLabel->setString(namesWorld ? textOf(world->NameID) : db.getDungeonName(resultDungeon(dungeon)));
+
+    // In the tower the monsters may all be beaten, and the floor lost all the same.
+    const bool inTower = stage && stage->FightingType == kFightingTower;
+    m_Advice->setString(inTower ? formatText(41302, GetStageStarCondision(stage->StarType[0], stage->StarValue[0]))
+                                : textOf(40487));
 }
 
 void CBattleDefeat::onShow(unsigned)

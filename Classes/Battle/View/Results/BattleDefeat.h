@@ -25,5 +25,6 @@ private:
     void OnSureBtnClicked();
 
     CZRLabelFont* m_NameLabel = nullptr;
+    CZRLabelFont* m_Advice = nullptr;
     engine::Node* m_Entrance = nullptr; ///< what comes in anew with each showing
 };

@@ -103,6 +103,7 @@ void CBattleResult::_returnFromFight()
 {
     const T_DungeonInfo* stage = CStaticDB::Instance()->getDungeonInfo(m_DungeonID);
     if (stage && stage->FightingType == kFightingTower) {
+        MainMenuEvents::get().createChildLayer(kMainLayerClimbTower); // a resumed fight has not come from there
         ClimbTowerEvents::get().setShowReward(true);
         turnHubToTower();
     }

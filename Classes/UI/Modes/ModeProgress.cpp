@@ -1,0 +1,86 @@
+#include "ModeProgress.h"
+
+#include "GameXML.h"
+#include "Player.h"
+#include "StaticDB.h"
+#include "Texts.h"
+#include "Utilities.h"
+
+namespace {
+
+constexpr uint16_t kTextOneRank = 40592;
+constexpr uint16_t kTextRanksFromTo = 40636;
+constexpr uint16_t kTextRanksFrom = 40640;
+
+const CPlayer& player()
+{
+    return *CPlayer::Instance();
+}
+
+const St_GameXML& settings()
+{
+    return *CGameXML::Instance()->getGameXML();
+}
+
+} // namespace
+
+bool isEliteStageOpen(const T_DungeonInfo& stage)
+{
+    return player().getDungeonScore(stage.PreID) > 0;
+}
+
+std::vector<unsigned> listedEliteStages()
+{
+    std::vector<unsigned> listed;
+    for (const T_DungeonInfo& stage : CStaticDB::Instance()->getDungeonInfos()) {
+        if (stage.FightingType != kFightingElite)
+            continue;
+        listed.push_back(stage.ID);
+        if (!isEliteStageOpen(stage))
+            break;
+    }
+    return listed;
+}
+
+int elitePlaysLeft()
+{
+    return settings().EliteDungeonPlayTimes - player().getEliteDungeonPlayTimes();
+}
+
+uint32_t powerOfTeam()
+{
+    uint32_t power = 0;
+    for (int slot = 0; slot < int{kTeamSize}; ++slot)
+        power += player().getHeroFighter(player().getHeroFormation(player().getCurHeroFormation(), slot));
+    return power;
+}
+
+int towerResetsLeft()
+{
+    return std::max(settings().ClimbTowerResetTimes - player().getClimbTowerResetTimes(), 0);
+}
+
+int towerResetPrice()
+{
+    const bool isFree = player().getClimbTowerResetTimes() < settings().ClimbTowerResetFree;
+    return isFree || towerResetsLeft() == 0 ? 0 : settings().ClimbTowerReset;
+}
+
+bool isTowerSwept()
+{
+    return player().getTowerRushTime() > 0;
+}
+
+int secondsOfSweepLeft()
+{
+    const int64_t length = std::max<int64_t>(player().getTowerRushTime(), 0);
+    return static_cast<int>(
+        std::clamp<int64_t>(player().getCurTimeRush() + length - GetCurTime(kTimeEpoch), 0, length));
+}
+
+std::string ranksText(const T_HarmAwardRank& row)
+{
+    if (row.RankMax > row.RankMin)
+        return formatText(kTextRanksFromTo, row.RankMin, row.RankMax);
+    return formatText(row.RankMax == row.RankMin ? kTextOneRank : kTextRanksFrom, row.RankMin);
+}
