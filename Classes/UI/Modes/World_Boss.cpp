@@ -48,7 +48,7 @@ void setUsable(CZRButton* button, bool usable)
         picture->setColor(usable ? kWhite : kSwitchedOff);
 }
 
-void openRewards(E_BossRank_Type table)
+void _onHarmBtnClicked(E_BossRank_Type table)
 {
     playClick();
     popups()->getBossAwardRank()->setRankType(table);
@@ -110,7 +110,7 @@ void CWorld_Boss::buildStanding(const Page& top)
         const int number = table + 2;
         const Page button =
             top.button({582, 800 - 105.f * int{table}}, fmt::format("new_ui/SuperMonster_Btn{}.png", number),
-                       [table] { openRewards(table); });
+                       [table] { _onHarmBtnClicked(table); });
         button.picture({0, -38}, fmt::format("new_ui/SuperMonster_Font{}.png", number));
     }
 }
@@ -127,11 +127,11 @@ void CWorld_Boss::buildTries(const Page& bottom)
     m_RecoveryClock = recovery.add({385, 254}, CountdownClock::create(35)).color(kMint);
     m_Recovery = recovery;
 
-    const auto challenge = bottom.button({320, 186}, "new_ui/btn_15.png", &CWorld_Boss::onChallengeClicked);
+    const auto challenge = bottom.button({320, 186}, "new_ui/btn_15.png", &CWorld_Boss::_onDareBtnClicked);
     challenge.picture({-55, 2}, "new_ui/icon_customs.png").scale(0.8f);
     challenge.picture({25, 0}, "new_ui/SuperBossFont_2.png");
     m_Challenge = challenge;
-    const auto buy = bottom.button({520, 186}, "new_ui/btn_16.png", &CWorld_Boss::onBuyClicked).scale(1.15f);
+    const auto buy = bottom.button({520, 186}, "new_ui/btn_16.png", &CWorld_Boss::_onBuyBtnClicked).scale(1.15f);
     buy.picture({0, 1}, "new_ui/SuperBossFont_3.png");
     m_Buy = buy;
 }
@@ -223,7 +223,7 @@ void CWorld_Boss::RefreshBossTime()
 
 // Buttons
 
-void CWorld_Boss::onChallengeClicked()
+void CWorld_Boss::_onDareBtnClicked()
 {
     playClick();
     if (triesLeft() < 1)
@@ -235,7 +235,7 @@ void CWorld_Boss::onChallengeClicked()
         mainMenu()->getReadyInfo()->fightAlone(m_Boss->dungeonId);
 }
 
-void CWorld_Boss::onBuyClicked()
+void CWorld_Boss::_onBuyBtnClicked()
 {
     playClick();
     if (m_IsOpen)

@@ -46,8 +46,8 @@ private:
     void onHide() override;
     void showPanel(bool bossIsHere);
     void _rankRefurbish();
-    void onChallengeClicked();
-    void onBuyClicked();
+    void _onDareBtnClicked();
+    void _onBuyBtnClicked();
 
     std::optional<T_WorldBossDungeon_DB> m_Boss;
     bool m_HasInfo = false;
