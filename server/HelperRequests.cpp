@@ -2,6 +2,7 @@
 
 #include "Clock.h"
 #include "DungeonRecords.h"
+#include "FriendRules.h"
 #include "Helpers.h"
 #include "MadeUpPlayers.h"
 #include "Topic.h"
@@ -82,7 +83,8 @@ std::optional<MSG_HERO_DB> takeHelper(Session& session, int64_t userId)
     const auto found = std::ranges::find_if(session.helpers, [=](auto& helper) { return helper.userId == userId; });
     if (found == session.helpers.end())
         return std::nullopt;
-    const MSG_AID_DB helper = *found;
+    MSG_HERO_DB hero = lentHero(*found);
+    hero.id = kAidHeroId;
     session.helpers.erase(found);
 
     Account& account = session.account;
@@ -90,13 +92,7 @@ std::optional<MSG_HERO_DB> takeHelper(Session& session, int64_t userId)
     earn(account.friendship,
          account.friends.friends.contains(userId) ? prices.getAidFriend() : prices.getUnAidFriend());
     countDeed(account, session.tables, Deed::TakeHelper);
-    return MSG_HERO_DB{.id = kAidHeroId,
-                       .level = helper.level,
-                       .baseId = helper.baseId,
-                       .advance = helper.advance,
-                       .fosterHp = helper.fosterHp,
-                       .fosterAttack = helper.fosterAttack,
-                       .fosterSpeed = helper.fosterSpeed};
+    return hero;
 }
 
 Topic helperTopic()

@@ -1,5 +1,6 @@
 #include "ScreenTable.h"
 
+#include "AddYrjpFriend.h"
 #include "BattleDefeat.h"
 #include "BattleResult.h"
 #include "BattleUI.h"
@@ -11,6 +12,7 @@
 #include "DropInfo.h"
 #include "DungeonCheckInfo.h"
 #include "EggTwisted.h"
+#include "FriendFunction.h"
 #include "GameLogo.h"
 #include "GameQuestion.h"
 #include "GameRecharge.h"
@@ -24,6 +26,7 @@
 #include "MainMenu.h"
 #include "ModeSel.h"
 #include "Plot.h"
+#include "ReadMail.h"
 #include "SelAuto.h"
 #include "Setting_Sound.h"
 #include "SortMenu.h"
@@ -56,18 +59,18 @@ constexpr PopupRow kPopups[] = {
     {kPopupBattleResult,     make<CBattleResult>,      0, PopupRow::kNotByBackKey},
     {kPopupBattleDefeat,     make<CBattleDefeat>,      0, PopupRow::kNotByBackKey},
     {kPopupSettingSound,     make<CSetting_Sound>},
-    {kPopupReadMail,         absent},
+    {kPopupReadMail,         make<CReadMail>},
     {kPopupInitName,         make<CInitName>,         -1, PopupRow::kNever},
     {kPopupGuide,            make<CGuide>,            -1, PopupRow::kNever},
     {kPopupChangeHeroInfo,   absent,                  -2},
-    {kPopupFriendFunction,   absent},
+    {kPopupFriendFunction,   make<CFriendFunction>},
     {kPopupItemFunsion,      make<CItemFunsion>},
     {kPopupGameRecharge,     make<GameRecharge>},
     {kPopupGetGold,          make<CGetGold>},
     {kPopupEvolutionEff,     absent,                   0, PopupRow::kNever},
     {kPopupDropInfo,         make<CDropInfo>},
     {kPopupDungeonCheckInfo, make<CDungeonCheckInfo>},
-    {kPopupAddYrjpFriend,    absent,                  -2},
+    {kPopupAddYrjpFriend,    make<AddYrjpFriend>,     -2},
     {kPopupStoryResume,      make<CStoryResume>,       0, PopupRow::kNotByBackKey},
     {kPopupCommonReward,     make<CCommonReward>,      1},
     {kPopupTowerRewardPre,   make<CTowerRewardPre>},

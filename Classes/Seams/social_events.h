@@ -15,12 +15,16 @@ public:
     virtual void addFriendsWaitCell(const MSG_RESP_PLAYER_BASEINFO&) {}
     virtual void refreshFriendsInfo(uint8_t /*purpose*/, const MSG_RESP_PLAYER_BASEINFO&) {}
     virtual void delFriendsCell(int64_t /*user*/) {}
+    virtual void delFriendsWaitCell(int64_t /*user*/) {}
     virtual void SetFriendNum(uint8_t) {}
     virtual void initSearchInfo() {}
     virtual void setApplyBtnShow(bool) {}
     virtual void closeGivingBtn(int64_t /*user*/) {}
+    /// Shows the give buttons of all who have had no gift today.
+    virtual void refreshGivingBtns() {}
     virtual void refreshFriendWaitTipInfo() {}
     virtual void refreshFriendGivingTipInfo() {}
+    virtual void refreshAfterLogin() {}
 };
 
 class AddYrjpFriendEvents : public Seam<AddYrjpFriendEvents> {
@@ -31,6 +35,8 @@ public:
 
 class GivingEvents : public Seam<GivingEvents> {
 public:
+    /// Adds the rows that are missing.
+    virtual void checkGiftCell() {}
     virtual void delGiftCell(int /*gift*/) {}
     virtual void refreshResidualInfo() {}
 };
@@ -43,6 +49,9 @@ public:
 class MailMainEvents : public Seam<MailMainEvents> {
 public:
     virtual void JudgeRefresh(int64_t /*highestIndex*/) {}
+    /// A whole list has arrived.
+    virtual void onMailList() {}
+    virtual void refreshAfterLogin() {}
     virtual void DellSelectMail() {}
     virtual void DelAllMail() {}
 };

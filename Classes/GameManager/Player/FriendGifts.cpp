@@ -1,5 +1,6 @@
 // The gifts of stamina: the second topic of `CFriendsManager`.
 
+#include "FriendRules.h"
 #include "FriendsManager.h"
 #include "Player.h"
 #include "PlayerHelpers.h"
@@ -19,8 +20,14 @@ bool canBeAskedFor(int32_t gift)
 
 void CFriendsManager::RespGivingUserID(UserIds givenToday)
 {
-    for (int64_t user : givenToday)
-        AddGivingUserID(user);
+    m_GivenToday = {givenToday.begin(), givenToday.end()};
+    showWhoMayBeGiven();
+}
+
+void CFriendsManager::showWhoMayBeGiven() const
+{
+    FriendsEvents::get().refreshGivingBtns();
+    FriendFunctionEvents::get().setManualBtnState();
 }
 
 bool CFriendsManager::RequestGiving(int64_t user)
@@ -41,6 +48,7 @@ void CFriendsManager::RespGiving(bool sent, int64_t user)
         if (!m_Run.going)
             showScreenTip(40220);
     } else {
+        showWhoMayBeGiven();
         showScreenTip(40679);
     }
     ShellLink::get().unregisterWaitControl();
@@ -50,6 +58,15 @@ void CFriendsManager::RespGift(std::span<const T_FriendGift> gifts)
 {
     for (const T_FriendGift& gift : gifts)
         m_Gifts[gift.id] = gift;
+    GivingEvents::get().checkGiftCell();
+    showGiftCount();
+}
+
+void CFriendsManager::showGiftCount() const
+{
+    MainMenuEvents::get().setFriendsTip();
+    GivingEvents::get().refreshResidualInfo();
+    FriendsEvents::get().refreshFriendGivingTipInfo();
 }
 
 uint8_t CFriendsManager::GetGiftNum() const
@@ -126,10 +143,8 @@ void CFriendsManager::RespReceiveGift(bool collected, uint8_t gift)
 
 void CFriendsManager::DelGiftInfo(int gift)
 {
-    if (!MainMenuEvents::exists() || m_Gifts.erase(gift) == 0)
+    if (m_Gifts.erase(gift) == 0)
         return;
-    MainMenuEvents::get().setFriendsTip();
     GivingEvents::get().delGiftCell(gift);
-    GivingEvents::get().refreshResidualInfo();
-    FriendsEvents::get().refreshFriendGivingTipInfo();
+    showGiftCount();
 }

@@ -1,15 +1,16 @@
 #include "FriendsManager.h"
 
+#include "FriendRules.h"
+#include "OneLine.h"
 #include "Player.h"
 #include "PlayerHelpers.h"
 #include "SendLink.h"
+#include "Utf8.h"
 #include "hub_events.h"
 #include "social_events.h"
 #include "task_events.h"
 
 namespace {
-
-constexpr uint8_t kNoSuchPlayer = 1;
 
 bool isWorthShowing(const MSG_RESP_PLAYER_BASEINFO& info)
 {
@@ -17,6 +18,11 @@ bool isWorthShowing(const MSG_RESP_PLAYER_BASEINFO& info)
 }
 
 } // namespace
+
+PlayerName nameField(std::string_view name)
+{
+    return engine::Utf8::fitting(name, sizeof(PlayerName) - 1);
+}
 
 bool CFriendsManager::Circle::contains(int64_t user) const
 {
@@ -71,10 +77,9 @@ void CFriendsManager::removeFriend(int64_t user)
     if (!m_Friends.remove(user))
         return;
     DelFriendsBaseInfo(user);
-    if (!FriendsEvents::exists())
-        return;
-
     FriendsEvents::get().delFriendsCell(user);
+    FriendsEvents::get().SetFriendNum(static_cast<uint8_t>(GetFriendsUserIDNum()));
+
     std::vector<int32_t> theirGifts;
     for (const auto& [id, gift] : m_Gifts)
         if (gift.senderId == user)
@@ -89,6 +94,10 @@ void CFriendsManager::RespFriendsWaitUserID(uint8_t operation, int64_t user)
     const bool added = operation == kFriendAdded && m_Applicants.add(user);
     if (added)
         RequestFriendsBaseInfo(user, "", kPurposeApplicant);
+    if (removed) {
+        DelFriendsWaitBaseInfo(user);
+        FriendsEvents::get().delFriendsWaitCell(user);
+    }
     if (added || removed) {
         MainMenuEvents::get().setFriendsTip();
         FriendsEvents::get().refreshFriendWaitTipInfo();
@@ -97,7 +106,7 @@ void CFriendsManager::RespFriendsWaitUserID(uint8_t operation, int64_t user)
 
 void CFriendsManager::RequestFriendsBaseInfo(int64_t user, std::string_view name, uint8_t purpose)
 {
-    SendLink::get().SendMsg(MSG_REQUEST_PLAYER_BASEINFO{.purpose = purpose, .userId = user, .name = name});
+    SendLink::get().SendMsg(MSG_REQUEST_PLAYER_BASEINFO{.purpose = purpose, .userId = user, .name = nameField(name)});
 }
 
 void CFriendsManager::RequestAllFriendsBaseInfo()
@@ -118,7 +127,9 @@ void CFriendsManager::RequestAllFriendsBaseInfo()
 void CFriendsManager::RespFriendsBaseInfo(const MSG_RESP_PLAYER_BASEINFO& info)
 {
     ShellLink::get().unregisterWaitControl(kWaitAgreeFriend);
-    m_Accepting = false;
+    // This is how a server says that the agreement has come to nothing.
+    if (std::exchange(m_Accepting, false) && info.purpose == kPurposeApplicant && info.result == kNoSuchPlayer)
+        showInfoTip(40141);
 
     if (info.purpose == kPurposeFriend)
         takeFriendInfo(info);
@@ -132,7 +143,7 @@ void CFriendsManager::takeFriendInfo(const MSG_RESP_PLAYER_BASEINFO& info)
 {
     if (isWorthShowing(info) && IsInFriendsUserID(info.userId)) {
         if (IsNewFriends(info.userId))
-            ShellLink::get().setScreenTip(formatText(40533, info.name.str()));
+            ShellLink::get().setScreenTip(formatText(40533, asOneLine(info.name.view())));
         if (FriendsEvents::exists()) {
             if (m_Friends.infos.insert_or_assign(info.userId, info).second)
                 FriendsEvents::get().addFriendsCell(info);
@@ -188,7 +199,7 @@ void CFriendsManager::RequestFriendsApply(std::string_view name)
         showInfoTip(40564);
         return;
     }
-    SendLink::get().SendMsg(MSG_REQUEST_FRIEND_ADD{.name = name});
+    SendLink::get().SendMsg(MSG_REQUEST_FRIEND_ADD{.name = nameField(name)});
     ShellLink::get().registerWaitControl();
 }
 
@@ -196,7 +207,7 @@ void CFriendsManager::RespFriendsApply(uint8_t result)
 {
     static constexpr std::array<uint16_t, 4> kTextByResult = {40142, 40141, 40564, 40565};
 
-    if (result == 0 && MainMenuEvents::get().getLayerState() == kMainLayerFriends)
+    if (result == kRequestPassedOn && MainMenuEvents::get().getLayerState() == kMainLayerFriends)
         FriendsEvents::get().setApplyBtnShow(false);
     if (result < kTextByResult.size())
         showInfoTip(kTextByResult[result]);
@@ -209,14 +220,12 @@ void CFriendsManager::RequestFriendsAgree(int64_t user)
     ShellLink::get().registerWaitControl(kWaitAgreeFriend);
     m_Accepting = true;
     RespFriendsWaitUserID(kFriendRemoved, user);
-    DelFriendsWaitBaseInfo(user);
 }
 
 void CFriendsManager::RequestFriendsReject(int64_t user)
 {
     SendLink::get().SendMsg(MSG_REQUEST_FRIEND_REJECT{.userId = user});
     RespFriendsWaitUserID(kFriendRemoved, user);
-    DelFriendsWaitBaseInfo(user);
 }
 
 void CFriendsManager::RequestDelFriends()

@@ -9,14 +9,13 @@
 #include <string_view>
 #include <vector>
 
+/// A name for a request, cut at the last whole character that fits.
+PlayerName nameField(std::string_view name);
+
 /// The player's friends, those who ask to become one, and the gifts of stamina that go between them.
 class CFriendsManager : public Singleton<CFriendsManager> {
 public:
     using UserIds = std::span<const le<int64_t>>;
-
-    static constexpr int kGiftsPerDay = 30;
-    /// From this much stamina on, no gift is collected.
-    static constexpr int kStaminaTooHighForGifts = 500;
 
     void InitFriendsUserID(UserIds friends, UserIds applicants);
     bool IsInFriendsUserID(int64_t user) const { return m_Friends.contains(user); }
@@ -48,6 +47,7 @@ public:
     void RequestDelFriends();
 
     // Giving: once a day to each friend.
+    /// The whole list, which replaces the last.
     void RespGivingUserID(UserIds givenToday);
     void AddGivingUserID(int64_t user) { m_GivenToday.insert(user); }
     bool IsGivingUserID(int64_t user) const { return m_GivenToday.contains(user); }
@@ -87,6 +87,8 @@ private:
     void takeApplicantInfo(const MSG_RESP_PLAYER_BASEINFO& info);
     void takeSearchResult(const MSG_RESP_PLAYER_BASEINFO& info);
     bool mayCollect();
+    void showGiftCount() const;
+    void showWhoMayBeGiven() const;
 
     Circle m_Friends;
     Circle m_Applicants;

@@ -2,8 +2,7 @@
 
 // What the game and its server both go by in friendships, gifts and leaderboards.
 
-#include <cstddef>
-#include <cstdint>
+#include "WireRows.h"
 
 constexpr size_t kMostFriends = 100;
 /// How many gifts of stamina a player may collect in a day.
@@ -17,3 +16,14 @@ constexpr uint8_t kNoSuchPlayer = 1;
 enum FriendRequestResult : uint8_t { kRequestPassedOn, kRequestFailed, kFriendsAlready, kFriendListFull };
 
 constexpr size_t kRanksPerPage = 10;
+
+/// The hero whom a helper lends, without an id.
+inline MSG_HERO_DB lentHero(const MSG_AID_DB& helper)
+{
+    return {.level = helper.level,
+            .baseId = helper.baseId,
+            .advance = helper.advance,
+            .fosterHp = helper.fosterHp,
+            .fosterAttack = helper.fosterAttack,
+            .fosterSpeed = helper.fosterSpeed};
+}

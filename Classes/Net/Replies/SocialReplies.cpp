@@ -1,8 +1,8 @@
 #include "FriendsManager.h"
 #include "HostBridge.h"
+#include "Mailbox.h"
 #include "PlatformManager.h"
 #include "ReplyHelpers.h"
-#include "hub_events.h"
 #include "social_events.h"
 #include "story_events.h"
 
@@ -99,13 +99,10 @@ void NetWorker::_msg_Function_RespMailData(const WithRows<MSG_RESP_MAIL_DATA>& r
     if (!reply.lastPage)
         return;
 
-    unsigned unread = 0;
-    for (const auto& [id, mail] : player().GetMailDBs())
-        unread += mail.state == MSG_MAIL_DB::kUnread;
     player().SetRecvMailDB(false);
     shell().setRefreshEmail(true);
-    shell().setReadEmailNums(unread);
-    TeamDisplayEvents::get().setMailTipShow();
+    recountUnreadMail();
+    MailMainEvents::get().onMailList();
 }
 
 void NetWorker::_msg_Function_RespMailMaxIndex(const MSG_RESP_MAIL_MAXINDEX& reply)

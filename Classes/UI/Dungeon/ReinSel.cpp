@@ -5,6 +5,7 @@
 #include "GameXML.h"
 #include "HeroPortrait.h"
 #include "MainMenu.h"
+#include "OneLine.h"
 #include "Player.h"
 #include "ReadyInfo.h"
 #include "Shell.h"
@@ -72,7 +73,7 @@ void CReinSel::addRow(const MSG_AID_DB& helper)
     row.picture({-50, 30}, "new_ui/CommonName_BG.png");
     row.picture({-164, 29}, "new_ui/FriendsIcons_Lv.png");
     row.text({-146, 30}, 56, std::to_string(helper.level)).leftEnd();
-    const std::string name = helper.name.view().empty() ? textOf(40125) : helper.name.str();
+    const std::string name = helper.name.view().empty() ? textOf(40125) : asOneLine(helper.name.view());
     row.text({-95, 30}, 3, name).leftEnd().fit(190);
     row.picture({118, 30}, "new_ui/Friend_Icon.png").shown(isFriend);
     row.text({245, 30}, 34, textOf(40431)).rightEnd().fit(105);

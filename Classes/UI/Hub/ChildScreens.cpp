@@ -6,9 +6,13 @@
 #include "Dungeon_Active.h"
 #include "Dungeon_Normal.h"
 #include "FighterMenu.h"
+#include "Friends.h"
 #include "HeroInfo.h"
 #include "HeroList.h"
+#include "IntercourseMenu.h"
 #include "ItemMain.h"
+#include "MailMain.h"
+#include "RankMain.h"
 #include "ReadyInfo.h"
 #include "ReinSel.h"
 #include "SettingMain.h"
@@ -28,7 +32,7 @@ constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerTeamDisplay,       make<CTeamDisplay>,      40037, kNothing, -1},
     {kMainLayerShopMain,          make<CShopMain>,         40040},
     {kMainLayerAchiAndRewardMain, absent,                  40622},
-    {kMainLayerMailMain,          absent,                  40295, kPanel, 0, kWithTopBar, 0},
+    {kMainLayerMailMain,          make<CMailMain>,         40295, kPanel, 0, kWithTopBar, 0},
     {kMainLayerSettingMain,       make<CSettingMain>,      40043},
     {kMainLayerHeroAtlas,         absent,                  40043},
     {kMainLayerHeroMenu,          absent,                  40305, kTallPanel, -1, kNoTopBar},
@@ -40,8 +44,8 @@ constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerHeroRefing,        absent,                  40305},
     {kMainLayerHeroAdvance,       absent,                  40256, kCloth},
     {kMainLayerTask,              absent,                  40292},
-    {kMainLayerIntercourseMenu,   absent,                  40290},
-    {kMainLayerFriends,           absent,                  40290},
+    {kMainLayerIntercourseMenu,   make<CIntercourseMenu>,  40290},
+    {kMainLayerFriends,           make<CFriends>,          40290},
     {kMainLayerFighterMenu,       make<CFighterMenu>,      40038},
     {kMainLayerCopyMain,          make<CCopyMain>,         40038},
     {kMainLayerDungeonNormal,     make<CDungeon_Normal>,   40038},
@@ -51,7 +55,7 @@ constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerWorldBoss,         make<CWorld_Boss>,       40394},
     {kMainLayerItemMain,          make<ItemMain>,          40733},
     {kMainLayerBossHarmRank,      make<CBossHarmRank>,     kKeepsTitle},
-    {kMainLayerRankMain,          absent,                  40534},
+    {kMainLayerRankMain,          make<RankMain>,          40534},
     {kMainLayerActivitiesMain,    absent,                  kKeepsTitle, kNothing, -1, kNoTopBar, 3},
     {kMainLayerClimbTower,        make<CClimbTower>,       40393, kNothing},
 };

@@ -18,6 +18,7 @@
 #include "item_events.h"
 #include "mode_events.h"
 #include "shop_events.h"
+#include "social_events.h"
 
 namespace {
 
@@ -215,6 +216,9 @@ void CMainMenu::refreshAfterLogin()
     m_TopBar->setAmount(kDiamondCounter, CPlayer::Instance()->getCredit());
     fillBars();
     getTeamDisplay()->refreshAfterLogin();
+    FriendsEvents::get().refreshAfterLogin();
+    MailMainEvents::get().refreshAfterLogin();
+    RequestEmail();
     m_PlayerPanel->setShow(false);
     resetConnectLayer();
 }

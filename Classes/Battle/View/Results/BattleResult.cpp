@@ -109,7 +109,7 @@ void CBattleResult::_returnFromFight()
     }
     gameManager()->runScene(kSceneStateMainMenu);
 
-    if (std::exchange(m_bHaveYrjpFriend, false) && popups()->getPopup(kPopupAddYrjpFriend))
+    if (std::exchange(m_bHaveYrjpFriend, false))
         gameManager()->setPopupShow(kPopupAddYrjpFriend, true);
     else if (MainMenuEvents::get().getLayerState() == kMainLayerDungeonNormal)
         DungeonNormalEvents::get().openRewardGuide();

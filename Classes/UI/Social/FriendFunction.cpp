@@ -1,0 +1,51 @@
+#include "FriendFunction.h"
+
+#include "FriendsManager.h"
+#include "Toolkit.h"
+
+bool CFriendFunction::init()
+{
+    const PopupFrame frame(this);
+    frame.panel({320, 533}, "new_ui/FrienUi_BG.png", {480, 540});
+    frame.picture({320, 762}, "new_ui/friendsFun_title.png");
+    frame.text({320, 719}, 35, textOf(40454)).color({251, 243, 211}).fit(420);
+
+    constexpr std::string_view kButton = "new_ui/ViewFriend_Btn.png";
+    frame.button({320, 653}, kButton, textOf(40387), &CFriendFunction::sayNotOpen);
+    m_Give = frame.button({320, 573}, kButton, textOf(60040), &CFriendFunction::giveStamina);
+    frame.button({320, 493}, kButton, textOf(40388), &CFriendFunction::sayNotOpen);
+    frame.button({320, 413}, kButton, textOf(40205), &CFriendFunction::askToRemove);
+    frame.button({320, 333}, kButton, textOf(40389), &CFriendFunction::close);
+    return true;
+}
+
+void CFriendFunction::setManualBtnState()
+{
+    if (isVisible())
+        m_Give->setUsable(!CFriendsManager::Instance()->IsGivingUserID(m_Target), {100, 100, 100});
+}
+
+void CFriendFunction::closeIfAbout(int64_t user)
+{
+    if (user == m_Target)
+        setShow(false);
+}
+
+void CFriendFunction::sayNotOpen()
+{
+    playClick();
+    floatTip(40408);
+}
+
+void CFriendFunction::giveStamina()
+{
+    playClick();
+    CFriendsManager::Instance()->RequestGiving(m_Target);
+}
+
+void CFriendFunction::askToRemove()
+{
+    playClick();
+    CFriendsManager::Instance()->SetDelUserID(m_Target);
+    ShellLink::get().openCommonTip(textOf(40204), textOf(40205), kTipDelFriend);
+}

@@ -1,0 +1,123 @@
+#include "ReadMail.h"
+
+#include "MailMain.h"
+#include "Mailbox.h"
+#include "MainMenu.h"
+#include "OneLine.h"
+#include "Player.h"
+#include "PlayerRecords.h"
+#include "RewardSlot.h"
+#include "Shell.h"
+#include "Toolkit.h"
+
+namespace {
+
+constexpr size_t kSlots = 7;
+constexpr Size kBodyBox{520, 270};
+constexpr float kLargestBodySize = 28;
+constexpr float kSmallestBodySize = 16;
+
+Reward rewardIn(const Attachment& attachment)
+{
+    return rewardOf(kRewardBossRankMail, attachment.kind);
+}
+
+} // namespace
+
+bool CReadMail::init()
+{
+    const PopupFrame frame(this);
+    frame.picture({320, 480}, "new_ui/PlayerInfoBG.png");
+    m_Sender = frame.text({320, 830}, 7).color(kGold).fit(420);
+    m_Title = frame.text({320, 748}, 5).fit(kBodyBox.width);
+    frame.picture({320, 720}, "new_ui/NoticeShading.png");
+    m_Body = frame.text({320, 570}, 4, {}, kBodyBox, Align::TopLeft).color({251, 243, 211});
+    frame.picture({320, 420}, "new_ui/NoticeShading.png").rotation(180);
+    m_Attachments = frame.group();
+
+    m_Delete = frame.button({170, 150}, "new_ui/btn_5.png", textOf(40370), &CReadMail::OnDelBtnClick);
+    m_Receive = frame.button({470, 150}, "new_ui/btn_19.png", textOf(40066), &CReadMail::OnReceiveBtnClick);
+    frame.button({595, 835}, "new_ui/btn_close.png", &CReadMail::OnCloseClick);
+    return true;
+}
+
+bool CReadMail::IsReceive(const MSG_MAIL_DB& mail) const
+{
+    return !mail.attachments.empty() && mail.state != MSG_MAIL_DB::kTaken && !m_ReceivedIds.contains(mail.id);
+}
+
+void CReadMail::refreshAfterLogin()
+{
+    m_ReceivedIds.clear();
+    setShow(false);
+}
+
+void CReadMail::setMailInfo(const MSG_MAIL_DB& mail)
+{
+    m_Mail = mail;
+    m_Sender->setString(mail.senderId != 0 ? asOneLine(mail.senderName.view()) : textOf(40369));
+    m_Title->setString(asOneLine(mail.title.view()));
+    showBody(mail.body.view());
+
+    const bool pending = IsReceive(mail);
+    m_Delete->setColor(pending ? kGrey : kWhite);
+    m_Receive->caption()->setString(textOf(pending ? 40066 : 40007));
+    m_Attachments->removeAllChildren();
+    if (pending)
+        showAttachments();
+}
+
+/// A text that is too high for its box is set smaller, and if that doesn't do, without its line breaks.
+void CReadMail::showBody(std::string_view body)
+{
+    for (const std::string& text : {std::string(body), asOneLine(body)}) {
+        m_Body->setString(text);
+        for (float size = kLargestBodySize; size >= kSmallestBodySize; size -= 4) {
+            m_Body->setFontSize(size);
+            if (m_Body->textSize().height <= kBodyBox.height)
+                return;
+        }
+    }
+}
+
+void CReadMail::showAttachments()
+{
+    const Page page(this, m_Attachments);
+    page.text({45, 388}, 37, textOf(40372)).leftEnd().color(kGold);
+
+    const std::vector<Attachment> attachments = attachmentsOf(m_Mail);
+    for (size_t i = 0; i < std::min(attachments.size(), kSlots); ++i) {
+        const Attachment& attachment = attachments[i];
+        const Page slot = addRewardSlot(page, Vec2(90 + 115 * i, 315), rewardIn(attachment), attachment.id).scale(0.9f);
+        slot.text({0, -34}, 55, asOneLine(attachment.count)).fit(90);
+    }
+}
+
+void CReadMail::OnReceiveBtnClick()
+{
+    playClick();
+    if (IsReceive(m_Mail))
+        takeAttachments();
+    setShow(false);
+}
+
+/// The rewards themselves come with the server's updates.
+void CReadMail::takeAttachments()
+{
+    m_ReceivedIds.insert(m_Mail.id);
+    SendLink::get().SendMsg(MSG_REQUEST_MAIL_RECEIVE{.mailId = m_Mail.id});
+    if (MSG_MAIL_DB* stored = CPlayer::Instance()->GetMailDB(m_Mail.id))
+        stored->state = MSG_MAIL_DB::kTaken;
+    recountUnreadMail();
+    mainMenu()->getMailMain()->reFreshMail(m_Mail.id);
+
+    for (const Attachment& attachment : attachmentsOf(m_Mail))
+        if (const std::string name = rewardName(rewardIn(attachment), attachment.id); !name.empty())
+            ShellLink::get().setScreenTip(fmt::format("{} + {}", name, asOneLine(attachment.count)));
+}
+
+void CReadMail::OnDelBtnClick()
+{
+    popups()->openCommonTip(textOf(IsReceive(m_Mail) ? 40206 : 40191), textOf(40190), kTipDelMail);
+    mainMenu()->getMailMain()->SetDellMailIdx(m_Mail.id);
+}
