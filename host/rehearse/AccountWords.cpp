@@ -15,25 +15,18 @@ CPlayer& player()
     return *CPlayer::Instance();
 }
 
-server::Session& session()
-{
-    const auto& playing = localServer().realm().playing;
-    if (!playing.contains(player().getUserID()))
-        throw Failure("the player is not in the game");
-    return *playing.at(player().getUserID());
-}
-
 void give(Words& words)
 {
     const std::string lines = words.text();
-    if (!session().attempt([&] { return server::amendAccount(session().account, lines, session().tables); }))
+    if (!playerSession().attempt(
+            [&] { return server::amendAccount(playerSession().account, lines, playerSession().tables); }))
         throw Failure("the server doesn't take these lines");
 }
 
 /// The first thing that the client has otherwise than the server.
 std::string difference()
 {
-    const server::Account& account = session().account;
+    const server::Account& account = playerSession().account;
     const std::tuple<const char*, int32_t, int32_t> values[] = {
         {"level", player().getLvl(), account.level},
         {"exp", player().getExp(), account.exp},
@@ -75,3 +68,11 @@ const Value kValues[] = {
 };
 
 } // namespace
+
+server::Session& rehearsal::playerSession()
+{
+    const auto& playing = localServer().realm().playing;
+    if (!playing.contains(player().getUserID()))
+        throw Failure("the player is not in the game");
+    return *playing.at(player().getUserID());
+}

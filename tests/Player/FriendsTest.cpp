@@ -89,6 +89,12 @@ TEST_F(Friends, ASearchTellsOfAnUnknownNameAndSparesNeedlessRequests)
     EXPECT_THAT(sent.types(), ElementsAre(MSG_REQUEST_FRIEND_ADD::kType));
 }
 
+TEST_F(Friends, ALongNameIsCutAtAWholeCharacter)
+{
+    friends.RequestFriendsApply(std::string(30, 'a') + "é");
+    EXPECT_EQ(sent.all<MSG_REQUEST_FRIEND_ADD>().at(0).name.str(), std::string(30, 'a'));
+}
+
 TEST_F(Friends, ARemovedFriendTakesTheirGiftsAlong)
 {
     friends.InitFriendsUserID(std::array<le<int64_t>, 2>{101, 102}, {});

@@ -21,7 +21,7 @@ bool AddYrjpFriend::init()
 {
     const PopupFrame frame(this, kPopupPriority, {320, 469});
     frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    frame.text({320, 655}, 44, textOf(41404)).color(kGold).fit(400);
+    frame.text({320, 648}, 44, textOf(41404)).color(kGold).fit(400);
 
     frame.picture({190, 560}, "new_03/CommonBg_3.png");
     m_Name = frame.text({190, 560}, 5).fit(230);

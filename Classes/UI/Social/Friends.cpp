@@ -37,7 +37,7 @@ bool CFriends::init()
     friends.text({545, RowsById::kFooter}, 40, textOf(40694)).rightEnd();
     m_FriendCount = friends.text({555, RowsById::kFooter}, 59, "0").leftEnd().color(kGold).fit(60);
 
-    m_Requests = frame.bottom.add({}, RowsById::create(114, 41401));
+    m_Requests = frame.bottom.add({}, RowsById::create(114, 41401, RowsById::kNoFooter));
     m_Giving = frame.bottom.add({}, CGiving::create());
 
     showTab(kFriendsInfoList);
@@ -83,6 +83,7 @@ void CFriends::onShow(unsigned)
 void CFriends::onHide()
 {
     m_EditBox->SetEditEnable(false);
+    m_Giving->setShow(false); // so that it fills itself anew
     initSearchInfo();
 }
 
@@ -95,6 +96,7 @@ void CFriends::refreshAfterLogin()
     refreshFriendWaitTipInfo();
     refreshFriendGivingTipInfo();
     m_HasAsked = false;
+    onHide();
     if (isVisible())
         onShow(0);
 }

@@ -24,11 +24,12 @@ bool RankMain::init()
     bar.button({505, 35}, "new_ui/btn_5.png", textOf(40535), &RankMain::_onPlayerRankClick).scale(0.9f);
 
     const PagedBoard::Style style{
-        .listAt = {35, 215}, .view = {586, 450 + GetAdaptiveAddHeight()}, .labelAt = {320, 180}};
+        .listAt = {35, 215}, .view = {586, 450 + GetAdaptiveAddHeight()}, .labelAt = {320, 178}};
     m_Board = frame.bottom.add({}, PagedBoard::create(style, [this](int page) {
                                    playClick();
                                    turnToPage(page);
                                }));
+    frame.bottom.picture({320, 215}, "new_ui/BaseLine.png").scale(0.96f, 1);
     frame.backTo(kMainLayerTeamDisplay);
     return true;
 }
@@ -79,12 +80,10 @@ void RankMain::fillRow(size_t index, const T_RankPlayer_Info& player)
 
     row.picture({128, 102}, "new_03/LvIcon.png").scale(0.7f);
     row.text({146, 103}, 54, std::to_string(player.level)).leftEnd().fit(40);
-    row.text({192, 103}, 3, asOneLine(player.name)).leftEnd().fit(205);
-    row.text({555, 103}, 54, std::to_string(arenaPower(*CStaticDB::Instance(), player.heroes)))
-        .rightEnd()
-        .color(kGold)
-        .fit(110);
-    row.picture({455, 103}, "new_03/FightIcon.png").scale(0.8f);
+    row.text({192, 103}, 3, asOneLine(player.name)).leftEnd().fit(190);
+    const uint32_t power = arenaPower(*CStaticDB::Instance(), player.heroes);
+    row.text({492, 103}, 34, textOf(40048)).rightEnd().fit(100);
+    row.text({498, 103}, 54, std::to_string(power)).leftEnd().color(kGold).fit(60);
     for (size_t slot = 0; slot < player.heroes.size(); ++slot)
         if (const uint16_t hero = player.heroes[slot].baseId; hero != 0)
             row.add(Vec2(143 + 72 * slot, 48), HeroPortrait::create(hero, {})).scale(0.62f);

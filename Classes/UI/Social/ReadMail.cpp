@@ -13,7 +13,7 @@
 namespace {
 
 constexpr size_t kSlots = 7;
-constexpr Size kBodyBox{520, 270};
+constexpr Size kBodyBox{520, 250};
 constexpr float kLargestBodySize = 28;
 constexpr float kSmallestBodySize = 16;
 
@@ -28,10 +28,10 @@ bool CReadMail::init()
 {
     const PopupFrame frame(this);
     frame.picture({320, 480}, "new_ui/PlayerInfoBG.png");
-    m_Sender = frame.text({320, 830}, 7).color(kGold).fit(420);
-    m_Title = frame.text({320, 748}, 5).fit(kBodyBox.width);
+    m_Sender = frame.text({320, 825}, 7).color(kGold).fit(420);
+    m_Title = frame.text({320, 735}, 5).fit(kBodyBox.width);
     frame.picture({320, 720}, "new_ui/NoticeShading.png");
-    m_Body = frame.text({320, 570}, 4, {}, kBodyBox, Align::TopLeft).color({251, 243, 211});
+    m_Body = frame.text({320, 566}, 4, {}, kBodyBox, Align::TopLeft).color({251, 243, 211});
     frame.picture({320, 420}, "new_ui/NoticeShading.png").rotation(180);
     m_Attachments = frame.group();
 
@@ -88,7 +88,7 @@ void CReadMail::showAttachments()
     const std::vector<Attachment> attachments = attachmentsOf(m_Mail);
     for (size_t i = 0; i < std::min(attachments.size(), kSlots); ++i) {
         const Attachment& attachment = attachments[i];
-        const Page slot = addRewardSlot(page, Vec2(90 + 115 * i, 315), rewardIn(attachment), attachment.id).scale(0.9f);
+        const Page slot = addRewardSlot(page, Vec2(90 + 120 * i, 315), rewardIn(attachment), attachment.id).scale(0.9f);
         slot.text({0, -34}, 55, asOneLine(attachment.count)).fit(90);
     }
 }

@@ -11,12 +11,12 @@ constexpr engine::Color kAgeColor{255, 198, 0};
 /// comes or goes leaves the list scrolled as far as it was.
 class RowsById : public engine::Node {
 public:
-    /// The line on which the list ends, and the middle of the room that is left below it.
-    static constexpr float kBottom = 204;
+    enum Footer { kWithFooter, kNoFooter };
+    /// The middle of the room that a list with a footer leaves below its line.
     static constexpr float kFooter = 172;
 
     /// It belongs at the origin of an area that keeps to the bottom.
-    static RowsById* create(float rowHeight, uint16_t emptyText);
+    static RowsById* create(float rowHeight, uint16_t emptyText, Footer footer = kWithFooter);
 
     /// Empties that row, or appends it, for the owner to fill. The page counts from the row's middle, and handlers in
     /// it must be lambdas.
