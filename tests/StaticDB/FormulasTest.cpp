@@ -1,3 +1,4 @@
+#include "ArenaPower.h"
 #include "AudioManager.h"
 #include "Descriptions.h"
 #include "LogCapture.h"
@@ -145,4 +146,10 @@ TEST_F(Formulas, StagesChooseTheirMusicAndSkillsTheirSound)
     PlaySkillAudioEffect(15);
     EXPECT_THAT(engine::Audio::lastEffect(), EndsWith("skill_ray.ogg"));
     AudioManager::RemoveInstance();
+}
+
+TEST_F(Formulas, ArenaPowerAddsUpWholePartsOfTheHeroesThatAreThere)
+{
+    // (140 + 1200) / 5 x 1.1 = 294.8, and (240 + 2000) / 5 x 1.331 = 596.3
+    EXPECT_EQ(arenaPower(db, {{{.level = 10, .baseId = 1}, {}, {.level = 50, .baseId = 3}, {.baseId = 999}}}), 890u);
 }

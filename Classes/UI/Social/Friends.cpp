@@ -49,7 +49,7 @@ bool CFriends::init()
 void CFriends::addTabs(const Page& top)
 {
     const std::string captions[] = {textOf(40383), textOf(40384), textOf(40385), textOf(40633)};
-    m_Tabs = top.add({102, 776}, TabBar::create(captions, {}));
+    m_Tabs = top.add({102, 775}, TabBar::create(captions, {}));
     // Unlike other tabs, these also answer while they are selected.
     for (int tab = 0; tab < std::ssize(captions); ++tab)
         Placed(this, m_Tabs->tab(tab)).on(kLayerEventUpInside, [this](Node* sender) { OnMenuClick(sender); });
