@@ -66,8 +66,8 @@ TEST_F(ScreenHelpersTest, RefusalsOpenTheirTips)
 
 TEST_F(ScreenHelpersTest, AnAgeIsToldInItsLargestUnit)
 {
-    const std::pair<int, std::string> cases[] = {{-9000, "just now"},    {10, "just now"},       {11, "11 minutes ago"},
-                                                 {59, "59 minutes ago"}, {1439, "23 hours ago"}, {2880, "2 days ago"}};
+    const std::pair<int, std::string> cases[] = {{-9000, "just now"}, {10, "just now"},   {11, "11 min ago"},
+                                                 {59, "59 min ago"},  {1439, "23 h ago"}, {2880, "2 d ago"}};
     for (const auto& [minutes, text] : cases)
         EXPECT_EQ(ageText(Clock::epochSeconds() - minutes * 60), text);
 }

@@ -8,6 +8,7 @@
 #include "PlayerCard.h"
 #include "RowsById.h"
 #include "Shell.h"
+#include "StaticDB.h"
 #include "TabBar.h"
 #include "Toolkit.h"
 #include "ZREditBox.h"
@@ -132,6 +133,8 @@ void CFriends::refreshFriendGivingTipInfo()
 
 void CFriends::refreshFriendsInfo(uint8_t purpose, const MSG_RESP_PLAYER_BASEINFO& player)
 {
+    if (!CStaticDB::Instance()->getHeroInfo(player.heroes[0].baseId))
+        return;
     if (purpose == kPurposeSearch)
         showSearchResult(player);
     else if (purpose == kPurposeFriend && m_Friends->find(player.userId))
