@@ -12,6 +12,7 @@
 #include "DropInfo.h"
 #include "DungeonCheckInfo.h"
 #include "EggTwisted.h"
+#include "EvolutionEff.h"
 #include "FriendFunction.h"
 #include "GameLogo.h"
 #include "GameQuestion.h"
@@ -67,7 +68,7 @@ constexpr PopupRow kPopups[] = {
     {kPopupItemFunsion,      make<CItemFunsion>},
     {kPopupGameRecharge,     make<GameRecharge>},
     {kPopupGetGold,          make<CGetGold>},
-    {kPopupEvolutionEff,     absent,                   0, PopupRow::kNever},
+    {kPopupEvolutionEff,     make<EvolutionEff>,       0, PopupRow::kNever},
     {kPopupDropInfo,         make<CDropInfo>},
     {kPopupDungeonCheckInfo, make<CDungeonCheckInfo>},
     {kPopupAddYrjpFriend,    make<AddYrjpFriend>,     -2},

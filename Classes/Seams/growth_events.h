@@ -20,11 +20,16 @@ public:
 
 class HeroEvolutionEvents : public Seam<HeroEvolutionEvents> {
 public:
+    virtual void refreshEvolutionInfo() {}
     virtual uint32_t getTargetID() const { return 0; }
 };
 
 class HeroRefingEvents : public Seam<HeroRefingEvents> {
 public:
+    /// The enter state with which the back button leads to the mystery shop.
+    static constexpr uint8_t kFromMysteryShop = 3;
+
+    virtual void SetEnterState(uint8_t) {}
     virtual void refresh() {}
     /// The hero list's `selectedHeroes` are other ones now.
     virtual void refreshSecIcons() {}
@@ -47,11 +52,11 @@ public:
 
 class HeroFosterEvents : public Seam<HeroFosterEvents> {
 public:
-    virtual uint32_t getFosterTargetID() const { return 0; }
     /// Turns to this hero, and shows the result that is held for it, if any.
     virtual void initInfo(uint32_t /*hero*/) {}
     virtual void AddChangeInfo(uint32_t /*hero*/, int16_t /*hp*/, int16_t /*attack*/, int16_t /*speed*/) {}
     virtual void DeleteChangeInfo(uint32_t /*hero*/) {}
-    virtual void FosterInfo(uint32_t /*hero*/, int16_t /*hp*/, int16_t /*attack*/, int16_t /*speed*/, bool /*anew*/) {}
     virtual void sentGiveUpMsg() {}
+    /// After a new login.
+    virtual void resetConnect() {}
 };

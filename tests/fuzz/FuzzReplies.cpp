@@ -60,7 +60,6 @@ struct Screens : MainMenuEvents,
                  ShopMainEvents {
     bool isCreateChildLy(E_MainMenuLayer) const override { return true; }
     uint32_t getTargetID() const override { return 1; }
-    uint32_t getFosterTargetID() const override { return 1; }
     std::map<uint8_t, T_BossHramData>* getBossHramRankMap() override { return &damageRows; }
 
     std::map<uint8_t, T_BossHramData> damageRows;

@@ -126,6 +126,9 @@ void PlayerHeroes::evolutionHero(const MSG_HERO_DB& evolved)
         showInfoTip(40161);
     } else if (MSG_HERO_DB* hero = findIn(m_Heroes, m_Evolving); hero && evolved.id == m_Evolving) {
         *hero = evolved;
+        // On the way here the list may have been picking food.
+        if (HeroListEvents::get().getHeroListState() != kHeroListEvolutionTarget)
+            HeroListEvents::get().setHeroListState(kHeroListBrowse);
         HeroListEvents::get().initListInfo();
         MainMenuEvents::get().setLayerState(kMainLayerHeroList);
         ShellLink::get().setPopupShow(kPopupEvolutionEff, true);

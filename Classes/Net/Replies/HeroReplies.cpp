@@ -1,6 +1,6 @@
+#include "GrowthRules.h"
 #include "ReplyHelpers.h"
 #include "ShopRules.h"
-#include "StaticDB.h"
 #include "growth_events.h"
 #include "hero_events.h"
 #include "item_events.h"
@@ -10,7 +10,7 @@ using namespace replies;
 namespace {
 
 constexpr uint8_t kDone = 1;
-constexpr int kLastAdvanceStep = 9;
+constexpr uint16_t kTextNothingChanged = 40161;
 
 } // namespace
 
@@ -100,7 +100,7 @@ void NetWorker::_msg_Function_Advance_Hero(const MSG_RESP_ADVANCE_HERO& reply)
     if (!hero)
         return;
     if (reply.result != kDone) {
-        showInfoTip(hero->advance % 100 < kLastAdvanceStep ? 40266 : 40267);
+        showInfoTip(advanceStep(hero->advance) < kLastAdvanceStep ? 40266 : 40267);
         return;
     }
 
@@ -114,24 +114,18 @@ void NetWorker::_msg_Function_Advance_Hero(const MSG_RESP_ADVANCE_HERO& reply)
 void NetWorker::_msg_Function_Foster_Hero(const MSG_RESP_FOSTER_HERO& reply)
 {
     if (reply.result != kDone)
-        return;
-    HeroFosterEvents& screen = HeroFosterEvents::get();
+        return showInfoTip(kTextNothingChanged);
     const uint32_t hero = lastRequest<MSG_REQUEST_FOSTER_HERO>().heroId;
-    screen.AddChangeInfo(hero, reply.hpChange, reply.attackChange, reply.speedChange);
-    if (screen.getFosterTargetID() == hero)
-        screen.FosterInfo(hero, reply.hpChange, reply.attackChange, reply.speedChange, false);
+    HeroFosterEvents::get().AddChangeInfo(hero, reply.hpChange, reply.attackChange, reply.speedChange);
 }
 
 void NetWorker::_msg_Function_Foster_Sure(const MSG_RESP_FOSTER_SURE& reply)
 {
     if (reply.result != kDone)
-        return;
-    HeroFosterEvents& screen = HeroFosterEvents::get();
+        return showInfoTip(kTextNothingChanged);
     const uint32_t hero = lastRequest<MSG_REQUEST_FOSTER_SURE>().heroId;
     player().setHeroFosterInfo(hero, reply.hp, reply.attack, reply.speed);
-    screen.DeleteChangeInfo(hero);
-    if (screen.getFosterTargetID() == hero)
-        screen.FosterInfo(hero, 0, 0, 0, false);
+    HeroFosterEvents::get().DeleteChangeInfo(hero);
 }
 
 /// What was used up and what was made has come by messages of its own.

@@ -62,6 +62,7 @@ void NetWorker::_msg_Function_RespObtainMoney(const MSG_RESP_OBTAIN_MONEY& reply
     GetGoldEvents::get().showInfo();
     if (hub().getLayerState() == kMainLayerHeroAdvance)
         HeroAdvanceEvents::get().refreshDemandInfo();
+    HeroEvolutionEvents::get().refreshEvolutionInfo();
 }
 
 void NetWorker::_msg_Function_RespObtainMoneyInfo(const MSG_RESP_OBTAIN_MONEY_INFO& reply)

@@ -14,6 +14,7 @@ constexpr uint16_t kTextInThisFormation = 40148;
 constexpr uint16_t kTextCannotEvolve = 40152;
 constexpr uint16_t kTextInThisSlot = 40153;
 constexpr uint16_t kTextAtLevelCap = 40154;
+constexpr uint16_t kTextCannotBeSpared = 40155;
 constexpr uint16_t kTextTwinInFormation = 40473;
 constexpr uint16_t kTextInBondSlot = 40627;
 
@@ -126,6 +127,8 @@ void pickToAdvance(uint32_t hero, uint32_t)
 
 void pickAsOffering(uint32_t hero, uint32_t)
 {
+    if (standsInAFormation(hero))
+        return openTip(kTextCannotBeSpared);
     handTo(kMainLayerHeroAdvance, &HeroAdvanceEvents::setOfferingsInfo, hero);
 }
 

@@ -7,8 +7,14 @@
 #include "Dungeon_Normal.h"
 #include "FighterMenu.h"
 #include "Friends.h"
+#include "HeroAdvance.h"
+#include "HeroAtlas.h"
+#include "HeroEvolution.h"
+#include "HeroFoster.h"
 #include "HeroInfo.h"
+#include "HeroIntensify.h"
 #include "HeroList.h"
+#include "HeroRefing.h"
 #include "IntercourseMenu.h"
 #include "ItemMain.h"
 #include "MailMain.h"
@@ -34,15 +40,15 @@ constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerAchiAndRewardMain, absent,                  40622},
     {kMainLayerMailMain,          make<CMailMain>,         40295, kPanel, 0, kWithTopBar, 0},
     {kMainLayerSettingMain,       make<CSettingMain>,      40043},
-    {kMainLayerHeroAtlas,         absent,                  40043},
+    {kMainLayerHeroAtlas,         make<CHeroAtlas>,        40043},
     {kMainLayerHeroMenu,          absent,                  40305, kTallPanel, -1, kNoTopBar},
     {kMainLayerHeroList,          make<CHeroList>,         40037},
     {kMainLayerHeroInfo,          make<CHeroInfo>,         40305, kPanel, 0, kNoTopBar},
-    {kMainLayerHeroIntensify,     absent,                  40331},
-    {kMainLayerHeroEvolution,     absent,                  40326},
-    {kMainLayerHeroFoster,        absent,                  40305, kCloth},
-    {kMainLayerHeroRefing,        absent,                  40305},
-    {kMainLayerHeroAdvance,       absent,                  40256, kCloth},
+    {kMainLayerHeroIntensify,     make<CHeroIntensify>,    40331},
+    {kMainLayerHeroEvolution,     make<CHeroEvolution>,    40326},
+    {kMainLayerHeroFoster,        make<CHeroFoster>,       40305, kCloth},
+    {kMainLayerHeroRefing,        make<HeroRefing>,        40227},
+    {kMainLayerHeroAdvance,       make<CHeroAdvance>,      40256, kCloth},
     {kMainLayerTask,              absent,                  40292},
     {kMainLayerIntercourseMenu,   make<CIntercourseMenu>,  40290},
     {kMainLayerFriends,           make<CFriends>,          40290},

@@ -14,6 +14,7 @@
 #include "Toolkit.h"
 #include "TopBar.h"
 #include "dungeon_events.h"
+#include "growth_events.h"
 #include "hero_events.h"
 #include "item_events.h"
 #include "mode_events.h"
@@ -236,6 +237,10 @@ void CMainMenu::resetConnectLayer()
     CopyMapActiveEvents::get().askAgain();
     ClimbTowerEvents::get().refresh();
     WorldBossEvents::get().setHaveInfo(false);
+    HeroIntensifyEvents::get().refreshIntensifytargetInfo();
+    HeroEvolutionEvents::get().refreshEvolutionInfo();
+    HeroAdvanceEvents::get().respAdvanceInfo();
+    HeroFosterEvents::get().resetConnect();
 }
 
 void CMainMenu::refreshName()

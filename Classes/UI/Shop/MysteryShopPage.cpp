@@ -9,6 +9,7 @@
 #include "StaticDB.h"
 #include "Toolkit.h"
 #include "growth_events.h"
+#include "growth_events.h"
 #include "hero_events.h"
 
 namespace {
@@ -221,4 +222,5 @@ void MysteryShopPage::_onGotoRefingClicked()
     playClick();
     HeroListEvents::get().delSel();
     turnTo(kMainLayerHeroRefing);
+    HeroRefingEvents::get().SetEnterState(HeroRefingEvents::kFromMysteryShop);
 }

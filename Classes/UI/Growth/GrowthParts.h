@@ -1,0 +1,36 @@
+#pragma once
+
+// What the source files of the growth screens share.
+
+#include "GrowthRules.h"
+#include "Page.h"
+#include "hero_events.h"
+
+/// The size of a hero's figure where it has a screen to itself, and where it stands on a card.
+constexpr float kLargeFigure = 1.171875f;
+constexpr float kSmallFigure = 0.8203125f;
+
+/// A hero of the player and its kind, for the length of one function.
+struct OwnedHero {
+    const MSG_HERO_DB& record;
+    const T_HeroInfo& kind;
+};
+
+/// Nothing for a hero that the player or the tables lack.
+std::optional<OwnedHero> findOwnedHero(uint32_t hero);
+
+// Prices
+
+bool hasMaterial(const GrowthPrice::Material& material);
+bool hasMaterials(const GrowthPrice& price);
+/// An item in a frame of 80 points, with "owned/needed" below it. One that is short is greyed and says so.
+Placed<CZRButton> addMaterialSlot(const Page& page, engine::Vec2 at, const GrowthPrice::Material& material);
+/// An amount that turns red when the player has less.
+void addPrice(const Page& page, engine::Vec2 at, Reward currency, int32_t price, int32_t owned);
+
+// Ways to other screens
+
+void turnToHeroList(E_HeroListState state);
+void turnToHeroPage(uint32_t hero);
+/// Back to the list in that state if the player has come from the list, else to the hero's page.
+void turnBackFrom(uint32_t hero, E_HeroListState picker);
