@@ -35,6 +35,9 @@ enum Text : uint16_t {
 };
 
 constexpr Color kCyan{0, 255, 255};
+/// Sets what stands before the tower off from it.
+constexpr std::string_view kPlate = "new_ui/IntensifyInfoBG.png";
+constexpr uint8_t kPlateOpacity = 240;
 
 CPlayer& player()
 {
@@ -56,9 +59,7 @@ int topFloor()
 bool CClimbTower::init()
 {
     const Page page(this);
-    page.picture({320, 480}, "new_ui/RefingBuleBg.jpg")
-        .keep(kKeepCenter, kKeepCenter)
-        .scale(std::max(1.f, 1 + GetAdaptiveAddWide() / 640));
+    page.picture({320, 480}, "new_ui/RefingBuleBg.jpg").keep(kKeepCenter, kKeepCenter);
 
     const HubFrame frame(this);
     m_Picture = frame.bottom.add({}, TowerPicture::create([this] { OnStageIconBtnClicked(); }));
@@ -95,24 +96,25 @@ void CClimbTower::buildInfoPanel(const Page& top)
 
 void CClimbTower::buildControls(const Page& bottom)
 {
+    bottom.panel({320, 200}, kPlate, {610, 116}).opacity(kPlateOpacity);
     m_ResetButton = bottom.button({110, 220}, "new_ui/btn_6.png", textOf(40572), &CClimbTower::OnResetBtnClicked);
-    bottom.picture({110, 170}, "new_ui/StripBg_2.png");
-    bottom.text({38, 170}, 35, textOf(40575)).leftEnd().fit(120);
-    m_ResetsLeft = bottom.text({174, 170}, 37).color(kMint);
-    m_ResetPrice = bottom.amount({272, 170}, Reward::Diamonds);
+    bottom.picture({110, 167}, "new_ui/StripBg_2.png");
+    bottom.text({38, 167}, 35, textOf(40575)).leftEnd().fit(120);
+    m_ResetsLeft = bottom.text({174, 167}, 37).color(kMint);
+    m_ResetPrice = bottom.amount({272, 167}, Reward::Diamonds);
     m_SweepButton = bottom.button({530, 220}, "new_ui/btn_6.png", textOf(kTextSweep), &CClimbTower::OnSweepBtnClicked);
 }
 
 void CClimbTower::buildSweepPanel(const Page& bottom)
 {
     const auto panel = bottom.group();
-    panel.panel({320, 300}, "new_ui/IntensifyInfoBG.png", {610, 76}).opacity(225);
+    panel.panel({320, 300}, kPlate, {610, 76}).opacity(kPlateOpacity);
     m_SweepCaption = panel.text({36, 300}, 39).leftEnd().color(kGold);
     panel.text({282, 300}, 37, textOf(40610)).rightEnd().fit(70);
     m_SweepProgress = panel.text({290, 300}, 37).leftEnd().color(kCyan);
     panel.text({496, 300}, 37, textOf(40611)).rightEnd().fit(115);
     m_SweepClock = panel.add({556, 300}, CountdownClock::create(37)).color(kCyan);
-    panel.button({320, 222}, "new_ui/btn_16.png", textOf(40573), &CClimbTower::OnFinishSoonBtnClicked).scale(1.15f);
+    panel.button({320, 220}, "new_ui/btn_16.png", textOf(40573), &CClimbTower::OnFinishSoonBtnClicked).scale(1.15f);
     m_SweepPanel = panel;
 }
 

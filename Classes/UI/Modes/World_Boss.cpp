@@ -68,10 +68,7 @@ bool CWorld_Boss::init()
     buildStanding(frame.top);
     buildTries(frame.bottom);
 
-    m_NextClock->setEndHandler([this] {
-        m_HasInfo = false;
-        SendLink::get().SendMsg(MSG_REQUEST_WORLDBOSS_INFO{});
-    });
+    m_NextClock->setEndHandler([this] { sentWroldBossListMsg(); });
     _rankRefurbish();
     schedule(&CWorld_Boss::_rankRefurbish, kSecondsBetweenRankRequests);
     return true;
@@ -148,6 +145,13 @@ void CWorld_Boss::onShow(unsigned)
 void CWorld_Boss::onHide()
 {
     m_Sky->unscheduleUpdate();
+}
+
+/// Without the busy overlay: the player may be anywhere.
+void CWorld_Boss::sentWroldBossListMsg()
+{
+    m_HasInfo = false;
+    SendLink::get().SendMsg(MSG_REQUEST_WORLDBOSS_INFO{});
 }
 
 void CWorld_Boss::_rankRefurbish()

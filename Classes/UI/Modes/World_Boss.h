@@ -45,6 +45,7 @@ private:
     void onShow(unsigned) override;
     void onHide() override;
     void showPanel(bool bossIsHere);
+    void sentWroldBossListMsg();
     void _rankRefurbish();
     void _onDareBtnClicked();
     void _onBuyBtnClicked();
