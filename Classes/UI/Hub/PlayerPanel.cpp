@@ -3,6 +3,7 @@
 #include "HeroPortrait.h"
 #include "Player.h"
 #include "StaticDB.h"
+#include "TeamPower.h"
 #include "Toolkit.h"
 #include "TopBar.h"
 #include "Utilities.h"
@@ -27,14 +28,6 @@ CZRLabelFont* addClockRow(const Page& page, float y, uint16_t name)
     page.text({265, y}, 40, textOf(name), kValueBox, Align::Left).color(kGold);
     page.picture({405, y}, "new_ui/ActivitTimeBG.png");
     return page.text({405, y}, 56);
-}
-
-uint32_t powerOfTeam(const CPlayer& player)
-{
-    uint32_t power = 0;
-    for (int slot = 0; slot < CPlayer::kMainSlots; ++slot)
-        power += player.getHeroFighter(player.getHeroFormation(player.getCurHeroFormation(), slot));
-    return power;
 }
 
 } // namespace
@@ -101,7 +94,7 @@ void PlayerPanel::onShow(unsigned)
     m_Leader->setHero(leader ? leader->baseId.get() : 0);
     m_Vip->setNumber(vip ? vip->level : 0);
     m_Name->setString(player.getName());
-    m_Power->setNumber(powerOfTeam(player));
+    m_Power->setNumber(powerOfTeam());
     m_Level->setNumber(player.getLvl());
     showPlayerExp(m_Exp, m_ExpBar);
     m_Gold->setNumber(player.getGold());

@@ -4,9 +4,9 @@
 #include "CopyMap_Active.h"
 #include "EventStageRow.h"
 #include "MainMenu.h"
-#include "ModeProgress.h"
 #include "Shell.h"
 #include "StaticDB.h"
+#include "TeamPower.h"
 #include "Toolkit.h"
 
 bool CDungeon_Active::init()

@@ -47,14 +47,6 @@ int elitePlaysLeft()
     return settings().EliteDungeonPlayTimes - player().getEliteDungeonPlayTimes();
 }
 
-uint32_t powerOfTeam()
-{
-    uint32_t power = 0;
-    for (int slot = 0; slot < int{kTeamSize}; ++slot)
-        power += player().getHeroFighter(player().getHeroFormation(player().getCurHeroFormation(), slot));
-    return power;
-}
-
 int towerResetsLeft()
 {
     return std::max(settings().ClimbTowerResetTimes - player().getClimbTowerResetTimes(), 0);

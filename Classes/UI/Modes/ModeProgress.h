@@ -14,9 +14,6 @@ bool isEliteStageOpen(const T_DungeonInfo& stage);
 std::vector<unsigned> listedEliteStages();
 int elitePlaysLeft();
 
-/// The power of the four heroes who would fight now.
-uint32_t powerOfTeam();
-
 int towerResetsLeft();
 /// Of the next reset: 0 while it is free, and when none is left.
 int towerResetPrice();

@@ -6,14 +6,12 @@
 
 namespace {
 
-constexpr uint16_t kFirstFragment = 10000;
-
 /// The hero that a reward is, or is a fragment of; 0 for anything else.
 uint16_t heroOf(Reward reward, uint16_t id)
 {
     const T_ItemInfo* item = reward == Reward::Item ? CStaticDB::Instance()->getItemInfo(id) : nullptr;
     if (item && item->Type == kItemFragment)
-        return id - kFirstFragment;
+        return item->NameID;
     return reward == Reward::Hero ? id : 0;
 }
 
