@@ -6,6 +6,7 @@
 #include "BattleUI.h"
 #include "BossAwardRank.h"
 #include "Cartoon.h"
+#include "ChangeHeroInfo.h"
 #include "CommonReward.h"
 #include "CurlResDown.h"
 #include "DownXML.h"
@@ -63,7 +64,7 @@ constexpr PopupRow kPopups[] = {
     {kPopupReadMail,         make<CReadMail>},
     {kPopupInitName,         make<CInitName>,         -1, PopupRow::kNever},
     {kPopupGuide,            make<CGuide>,            -1, PopupRow::kNever},
-    {kPopupChangeHeroInfo,   absent,                  -2},
+    {kPopupChangeHeroInfo,   make<CChangeHeroInfo>,   -2},
     {kPopupFriendFunction,   make<CFriendFunction>},
     {kPopupItemFunsion,      make<CItemFunsion>},
     {kPopupGameRecharge,     make<GameRecharge>},

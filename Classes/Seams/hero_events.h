@@ -77,6 +77,7 @@ public:
 
 class HeroMenuEvents : public Seam<HeroMenuEvents> {
 public:
+    virtual void refresh() {}
     virtual void changeHero() {}
     /// Goes back to its first page.
     virtual void initShow() {}

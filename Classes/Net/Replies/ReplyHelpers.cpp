@@ -7,7 +7,7 @@
 
 namespace replies {
 
-void proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& heroes)
+bool proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& heroes)
 {
     MSG_REQUEST_FORMATION_HERO request{.formation = formation};
     player().setTempCurHeroFormation(formation);
@@ -15,7 +15,7 @@ void proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& 
         player().setTmpHeroFormation(int(slot), heroes[slot]);
         request.heroes[slot] = heroes[slot];
     }
-    SendLink::get().SendMsg(request);
+    return SendLink::get().SendMsg(request);
 }
 
 bool enterTutorialDungeon(uint16_t dungeon)

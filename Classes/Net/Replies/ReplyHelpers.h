@@ -39,8 +39,8 @@ inline void showInfoText(const std::string& text)
     shell().openCommonTip(text, "", kTipInfo);
 }
 
-/// Asks the server for these main slots. Its reply makes them real.
-void proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& heroes);
+/// Asks the server for these main slots. Its reply makes them real. False without a connection.
+bool proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& heroes);
 
 // The tutorial: a comic, four fights, another comic, the first hero, the hub.
 

@@ -14,6 +14,7 @@
 #include "HeroInfo.h"
 #include "HeroIntensify.h"
 #include "HeroList.h"
+#include "HeroMenu.h"
 #include "HeroRefing.h"
 #include "IntercourseMenu.h"
 #include "ItemMain.h"
@@ -41,7 +42,7 @@ constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerMailMain,          make<CMailMain>,         40295, kPanel, 0, kWithTopBar, 0},
     {kMainLayerSettingMain,       make<CSettingMain>,      40043},
     {kMainLayerHeroAtlas,         make<CHeroAtlas>,        40043},
-    {kMainLayerHeroMenu,          absent,                  40305, kTallPanel, -1, kNoTopBar},
+    {kMainLayerHeroMenu,          make<CHeroMenu>,         40305, kTallPanel, -1, kNoTopBar},
     {kMainLayerHeroList,          make<CHeroList>,         40037},
     {kMainLayerHeroInfo,          make<CHeroInfo>,         40305, kPanel, 0, kNoTopBar},
     {kMainLayerHeroIntensify,     make<CHeroIntensify>,    40331},

@@ -228,6 +228,7 @@ void CMainMenu::refreshAfterLogin()
 void CMainMenu::resetConnectLayer()
 {
     HeroInfoEvents::get().refresh();
+    HeroMenuEvents::get().refresh();
     CopyMapNormalEvents::get().refresh(0);
     DungeonNormalEvents::get().refreshAllStarNum();
     ReinSelEvents::get().refreshReinforementInfo();

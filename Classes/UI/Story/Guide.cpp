@@ -25,7 +25,6 @@ enum Anchor { kAnchorMiddle, kAnchorTop, kAnchorBottom };
 
 /// The guides that ask the player to open a screen.
 constexpr std::pair<E_Guide, E_MainMenuLayer> kDestinations[] = {
-    {kGuideTeam, kMainLayerHeroMenu},
     {kGuideAdventure, kMainLayerCopyMain},
     {kGuideTaskBoard, kMainLayerTask},
 };
