@@ -64,7 +64,7 @@ constexpr PopupRow kPopups[] = {
     {kPopupReadMail,         make<CReadMail>},
     {kPopupInitName,         make<CInitName>,         -1, PopupRow::kNever},
     {kPopupGuide,            make<CGuide>,            -1, PopupRow::kNever},
-    {kPopupChangeHeroInfo,   make<CChangeHeroInfo>,   -2},
+    {kPopupChangeHeroInfo,   make<CChangeHeroInfo>,   -2, PopupRow::kNotByBackKey},
     {kPopupFriendFunction,   make<CFriendFunction>},
     {kPopupItemFunsion,      make<CItemFunsion>},
     {kPopupGameRecharge,     make<GameRecharge>},

@@ -16,7 +16,7 @@ constexpr float kFrontScale = 0.9f, kSideScale = 0.56f, kBackScale = 0.405f;
 constexpr float kShade = 100;
 constexpr float kSettleSeconds = 0.1f;
 
-constexpr Vec2 kFigurePlace{195, 330};
+constexpr Vec2 kFigurePlace{195, 318};
 constexpr float kFigureScale = 1.171875f;
 
 int slotOf(int quarters)
