@@ -20,6 +20,7 @@ public:
     /// 0 is the top and 1 the end.
     void scrollTo(float fraction);
     void slideRowsIn();
+    CZRTableView* table() const { return m_Table; }
 
 private:
     void fillRowsInSight();

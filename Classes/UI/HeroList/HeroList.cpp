@@ -138,6 +138,7 @@ void CHeroList::onShow(unsigned)
 
     mainMenu()->_setTitle();
     m_HeroTable->slideRowsIn();
+    SetscrollviewEnable(m_HeroTable->table());
     if (m_HeroListState == kHeroListIntensifyTarget)
         popups()->openGuide(kGuideLevelUpTarget);
 }
