@@ -22,7 +22,7 @@ template <class Value>
 using ByName = std::map<std::string, Value, std::less<>>;
 
 /// All pictures by their names. When the search folders change it looks at every file again, and decodes those anew
-/// whose content is another. It keeps the files' bytes, a twentieth of their pixels, so that a texture that has left
+/// whose content is another. It keeps the files' bytes, a small part of their pixels, so that a texture that has left
 /// the graphics card comes back as it was, whatever has become of its file.
 class PictureCache {
 public:
