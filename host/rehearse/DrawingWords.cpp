@@ -1,7 +1,10 @@
 // What drawing costs over a whole stretch of play.
 
+#include "ChildScreens.h"
 #include "Director.h"
 #include "Display.h"
+#include "MainMenu.h"
+#include "Shell.h"
 #include "Stage.h"
 #include "Texture.h"
 #include "Vocabulary.h"
@@ -46,7 +49,36 @@ void watch(Words& words)
     });
 }
 
-const Command watching("watch [N]", "from now on draw every frame, or every N-th, and note the most it took", watch);
+void look(std::string_view kind, int number)
+{
+    playSeconds(0.6f);
+    drawThumbnail();
+    fmt::print("{} {}: {} draw calls\n", kind, number, Display::current()->renderer().drawCalls());
+}
+
+/// Goes by the tables, so a new screen joins in by itself.
+void visitScreens(Words&)
+{
+    for (int number = 1; number <= kMainLayerClimbTower; ++number) {
+        if (const auto layer = static_cast<E_MainMenuLayer>(number); findChildScreen(layer)) {
+            mainMenu()->setLayerState(layer);
+            look("layer", number);
+        }
+    }
+    mainMenu()->setLayerState(kMainLayerTeamDisplay);
+    for (int number = 1; number <= kPopupLast; ++number) {
+        if (CZRUpdateLayer* popup = popups()->getPopup(static_cast<E_Popup>(number))) {
+            popup->setVisible(true);
+            look("popup", number);
+            popup->setVisible(false);
+        }
+    }
+}
+
+const Command commands[] = {
+    {"watch [N]", "from now on draw every frame, or every N-th, and note the most it took", watch},
+    {"visit-screens", "draw each child screen of the hub and each pop-up, as it is", visitScreens},
+};
 
 const Value values[] = {
     {"texturememory", "MiB in all textures", textureMemory},

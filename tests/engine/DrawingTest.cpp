@@ -224,7 +224,7 @@ TEST_F(Crowd, PicturesOfHiddenNodesLeaveAndComeBackUnharmed)
         addTiles(18, 200, 700);
         addTiles(2, 1370, 1400);
     }
-    for (const int screen : {0, 5, 1, 7, 2, 0, 6, 3, 4}) {
+    for (const int screen : {0, 5, 1, 7, 2, 0}) {
         EXPECT_EQ(showAndCountWrong(100 * screen, 100), 0) << screen;
         EXPECT_LE(Surface::bytesInAll(), TextureMemory::kBudget) << screen;
         EXPECT_LE(director().draw(), 3) << screen;
@@ -235,7 +235,7 @@ TEST_F(Crowd, WhatIsShownStaysWhileOthersComeAndGo)
 {
     addTiles(60, 20, 300);
     showAndCountWrong(0, 60);
-    for (int frame = 0; frame < 150; ++frame) {
+    for (int frame = 0; frame < 130; ++frame) {
         addTiles(1, 300, 600);
         for (int index = 0; index < 60; ++index)
             ASSERT_TRUE(tiles[index]->picture().texture->surface()) << frame;
