@@ -10,7 +10,7 @@ namespace engine {
 /// leaves, whoever still refers to it.
 class TextureMemory {
 public:
-    /// All surfaces stay below this, unless a single drawing shows more.
+    /// All surfaces stay below this, but for those made since to be drawn into, or when one drawing shows more.
     static constexpr size_t kBudget = 120 << 20;
 
     static TextureMemory& instance();
