@@ -9,7 +9,6 @@
 #include "StaticDB.h"
 #include "Toolkit.h"
 #include "growth_events.h"
-#include "growth_events.h"
 #include "hero_events.h"
 
 namespace {
