@@ -138,7 +138,8 @@ void CHeroList::onShow(unsigned)
 
     mainMenu()->_setTitle();
     m_HeroTable->slideRowsIn();
-    SetscrollviewEnable(m_HeroTable->table());
+    // That guide points at a hero, who must stay in place. The others only talk.
+    m_HeroTable->table()->setTouchEnabled(!isGuideShown(kGuideTeam));
     if (m_HeroListState == kHeroListIntensifyTarget)
         popups()->openGuide(kGuideLevelUpTarget);
 }
