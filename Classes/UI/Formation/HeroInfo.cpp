@@ -1,6 +1,7 @@
 #include "HeroInfo.h"
 
 #include "Descriptions.h"
+#include "GrowthRules.h"
 #include "HeroInfoPanel.h"
 #include "HeroPortrait.h"
 #include "HeroValues.h"
@@ -16,7 +17,6 @@ namespace {
 
 constexpr int kEvolutionLevel = 15;
 constexpr int kAdvanceLevel = 25;
-constexpr int kLeastStarsToAdvance = 4;
 
 constexpr uint16_t kTextAtLastLevel = 40154;
 constexpr uint16_t kTextCannotEvolve = 40152;

@@ -5,6 +5,7 @@
 #include "Player.h"
 #include "StarRow.h"
 #include "StaticDB.h"
+#include "TeamPower.h"
 #include "Toolkit.h"
 
 namespace {
@@ -18,15 +19,6 @@ void slideIn(Node* group, float fromX)
     group->stopAllActions();
     group->setPosition({fromX, 0});
     group->run(moveTo(0.32f, {}));
-}
-
-uint32_t teamPower()
-{
-    const CPlayer& player = *CPlayer::Instance();
-    uint32_t power = 0;
-    for (int slot = 0; slot < kTeamSlots; ++slot)
-        power += player.getHeroFighter(teamHero(slot));
-    return power;
 }
 
 } // namespace
@@ -100,7 +92,7 @@ void TeamInfo::_createCurHeroInfo(const Page& panel, const std::function<void()>
 
 void TeamInfo::setHero(uint32_t id)
 {
-    m_TotalFightLabel->setNumber(teamPower());
+    m_TotalFightLabel->setNumber(powerOfTeam());
     const std::optional<HeroValues> hero = ownedHeroValues(id);
     m_CurHeroLayer->setVisible(hero.has_value());
     m_Stars->setHero(hero ? hero->kind->ID : 0);

@@ -42,7 +42,6 @@ bool GameQuestion::init()
     return true;
 }
 
-/// Most players never open it, so the rows are made only now.
 void GameQuestion::onShow(unsigned)
 {
     m_Sheet = {};
