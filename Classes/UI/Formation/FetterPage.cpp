@@ -3,6 +3,7 @@
 #include "HeroPortrait.h"
 #include "HeroValues.h"
 #include "NineSlice.h"
+#include "OwnedHeroes.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
 
@@ -18,7 +19,7 @@ void addHeading(const Page& cell, const std::string& hero)
 void addBond(const Page& cell, const Bond& bond)
 {
     const Color color = bond.complete ? kCompleteBond : kWhite;
-    cell.panel({180, 39}, "new_ui/change_describeBG.png", {360, 74});
+    cell.panel({180, 39}, "new_ui/btn_17.png", {360, 74});
     cell.picture({180, 62}, "new_ui/TitleInfo_BG.png").scale(1.2f, 0.75f);
     cell.text({180, 62}, 35, bond.name).fit(330).color(color);
     cell.text({180, 26}, 34, bond.resume, {350, 46}, Align::MiddleCenter).color(color);
@@ -53,7 +54,7 @@ void FetterPage::refresh()
 void FetterPage::_refreshFetterBtnIcon()
 {
     for (int slot = 0; slot < std::ssize(m_Slots); ++slot) {
-        const T_HeroInfo* kind = kindOfOwned(bondHero(slot));
+        const T_HeroInfo* kind = kindOfHero(bondHero(slot));
         m_Slots[slot].portrait->setVisible(kind);
         m_Slots[slot].portrait->setHero(kind ? kind->ID : 0);
         m_Slots[slot].name->setString(textOf(kind ? kind->NameID : 0));
@@ -63,8 +64,8 @@ void FetterPage::_refreshFetterBtnIcon()
 void FetterPage::_refreshFetterView()
 {
     m_FetterView->clear();
-    for (int slot = 0; slot < kTeamSlots; ++slot) {
-        const T_HeroInfo* kind = kindOfOwned(teamHero(slot));
+    for (int slot = 0; slot < CPlayer::kMainSlots; ++slot) {
+        const T_HeroInfo* kind = kindOfHero(teamHero(slot));
         const std::vector<Bond> bonds = kind ? bondsOf(*kind) : std::vector<Bond>{};
         if (bonds.empty())
             continue;

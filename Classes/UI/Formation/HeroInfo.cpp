@@ -3,23 +3,20 @@
 #include "Descriptions.h"
 #include "GrowthRules.h"
 #include "HeroInfoPanel.h"
+#include "HeroPicks.h"
 #include "HeroPortrait.h"
 #include "HeroValues.h"
-#include "MainMenu.h"
+#include "HeroWays.h"
+#include "OwnedHeroes.h"
 #include "Shell.h"
 #include "StarRow.h"
-#include "StaticDB.h"
 #include "Toolkit.h"
 #include "battle_events.h"
-#include "growth_events.h"
 
 namespace {
 
 constexpr int kEvolutionLevel = 15;
 constexpr int kAdvanceLevel = 25;
-
-constexpr uint16_t kTextAtLastLevel = 40154;
-constexpr uint16_t kTextCannotEvolve = 40152;
 
 std::optional<E_Popup> popupOf(E_HeroInfoEnter from)
 {
@@ -79,12 +76,12 @@ void CHeroInfo::_createHeroBaseInfo(const Page& base)
         m_Stats[i].bar = row.bar({168, 0}, fmt::format("new_ui/heroInfoPro_{}.png", i + 1)).scale(1.1f, 1.3f);
         m_Stats[i].value = row.text({168, 0}, 52).fit(110);
         row.picture({72, 0}, "new_ui/heroInfo_AttributeBG.png");
-        row.picture({72, 0}, fmt::format("new_ui/attributeName_{}.png", i + 1));
+        row.picture({72, 0}, fmt::format("new_ui/attributeName_{}.png", i + 1)).scale(0.88f);
         row.picture({21, 0}, fmt::format("new_03/AttributeIcon_{}.png", i + 1)).scale(0.85f);
     }
 
     const auto addGrowth = [&](std::string_view picture, uint16_t caption, const WidgetHandler& onClick) {
-        return base.button({}, picture, onClick).caption(textOf(caption), 35, {0, -27});
+        return base.button({}, picture, onClick).caption(textOf(caption), 34, {0, -27});
     };
     m_Intensify = addGrowth("new_ui/HeroOperation_Intensify.png", 40226, &CHeroInfo::OnIntensifyBtnClicked);
     m_Evolve = addGrowth("new_ui/HeroOperation_Evolution.png", 40605, &CHeroInfo::OnFosterBtnClicked);
@@ -203,46 +200,31 @@ void CHeroInfo::OnBackBtnClicked()
 {
     playClick();
     const std::optional<E_Popup> popup = popupOf(std::exchange(m_EnterState, kHeroInfoEnterNone));
-    if (leadsBackToList(m_LayerStateBef)) {
-        HeroListEvents::get().setHeroListState(kHeroListBrowse);
-        turnTo(kMainLayerHeroList);
-    } else {
+    if (leadsBackToList(m_LayerStateBef))
+        turnToHeroList(kHeroListBrowse);
+    else
         turnTo(m_LayerStateBef);
-    }
     if (popup)
         gameManager()->setPopupShow(*popup, true);
 }
 
 void CHeroInfo::OnIntensifyBtnClicked()
 {
-    const std::optional<HeroValues> hero = ownedHeroValues(m_OnlyID);
-    if (!hero)
-        return;
-    if (hero->level >= hero->lastLevel)
-        return openTip(kTextAtLastLevel);
-    HeroListEvents::get().openIntensify(m_OnlyID);
+    if (kindOfHero(m_OnlyID))
+        pickToLevelUp(m_OnlyID);
 }
 
 void CHeroInfo::OnFosterBtnClicked()
 {
-    const std::optional<HeroValues> hero = ownedHeroValues(m_OnlyID);
-    if (!hero || !checkLevel(kEvolutionLevel))
-        return;
-    if (hero->kind->EvolveID == 0)
-        return openTip(kTextCannotEvolve);
-    turnTo(kMainLayerHeroEvolution);
-    if (CZRUpdateLayer* evolution = mainMenu()->getChildLayer(kMainLayerHeroEvolution))
-        evolution->setUpdate(true, m_OnlyID);
+    if (kindOfHero(m_OnlyID) && checkLevel(kEvolutionLevel))
+        pickToEvolve(m_OnlyID);
 }
 
 void CHeroInfo::OnAdvanceBtnClicked()
 {
-    const std::optional<HeroValues> hero = ownedHeroValues(m_OnlyID);
-    if (!hero || !checkLevel(kAdvanceLevel) || hero->kind->Star < kLeastStarsToAdvance)
-        return;
-    mainMenu()->createChildLayer(kMainLayerHeroAdvance);
-    HeroAdvanceEvents::get().setTatgetID(m_OnlyID);
-    turnTo(kMainLayerHeroAdvance);
+    if (const T_HeroInfo* kind = kindOfHero(m_OnlyID);
+        kind && checkLevel(kAdvanceLevel) && kind->Star >= kLeastStarsToAdvance)
+        pickToAdvance(m_OnlyID);
 }
 
 void CHeroInfo::onLockIconClick()

@@ -2,12 +2,12 @@
 
 #include "ChangeHeroInfo.h"
 #include "FetterPage.h"
-#include "HeroInfo.h"
 #include "HeroList.h"
 #include "HeroPortrait.h"
 #include "HeroRing.h"
-#include "HeroValues.h"
+#include "HeroWays.h"
 #include "MainMenu.h"
+#include "OwnedHeroes.h"
 #include "ReplyHelpers.h"
 #include "Shell.h"
 #include "StaticDB.h"
@@ -25,14 +25,8 @@ Vec2 placeOfIcon(int slot)
 
 uint16_t baseIdIn(int slot)
 {
-    const T_HeroInfo* kind = kindOfOwned(teamHero(slot));
+    const T_HeroInfo* kind = kindOfHero(teamHero(slot));
     return kind ? kind->ID : 0;
-}
-
-void openHeroList(E_HeroListState state)
-{
-    HeroListEvents::get().setHeroListState(state);
-    turnTo(kMainLayerHeroList);
 }
 
 } // namespace
@@ -53,8 +47,8 @@ bool CHeroMenu::init()
 void CHeroMenu::_createTeamIcon(const Page& top)
 {
     const Page bar = top.picture({320, 900}, "new_ui/ActivitiesInfosTopBg.png");
-    bar.panel({254, 75}, "new_ui/FriendAvatar_BG.png", {480, 122});
-    for (int slot = 0; slot < kTeamSlots; ++slot) {
+    bar.panel({254, 75}, "new_ui/FriendAvatar_BG.png", {480, 116});
+    for (int slot = 0; slot < CPlayer::kMainSlots; ++slot) {
         const Page icon =
             bar.button(placeOfIcon(slot), "new_ui/HeroIconFrame_1.png").on(kLayerEventClick, [this, slot] {
                 OnHeroIconBtnClicked(slot);
@@ -64,7 +58,8 @@ void CHeroMenu::_createTeamIcon(const Page& top)
     m_SelFrame = bar.picture({});
     bar.picture(placeOfIcon(0) + Vec2(-36, 34), "new_03/CaptainIcon.png").scale(0.9f);
     m_FetterCaption = bar.button({563, 75}, "new_ui/btn_23.png", &CHeroMenu::OnFetterBtnClick)
-                          .picture({}, "new_ui/FetterBtnFont_BG.png");
+                          .picture({}, "new_ui/FetterBtnFont_BG.png")
+                          .scale(0.85f);
 }
 
 // What it shows
@@ -85,7 +80,7 @@ void CHeroMenu::onShow(unsigned)
 
 void CHeroMenu::_initFormation()
 {
-    for (int slot = 0; slot < kTeamSlots; ++slot) {
+    for (int slot = 0; slot < CPlayer::kMainSlots; ++slot) {
         m_TeamIcons[slot]->setHero(baseIdIn(slot));
         m_Ring->setHero(slot, baseIdIn(slot));
     }
@@ -95,7 +90,7 @@ void CHeroMenu::setDisplayPetInfo(int slot)
 {
     m_DisPetIdx = slot;
     m_Info->setHero(teamHero(slot));
-    const T_HeroInfo* kind = kindOfOwned(teamHero(slot));
+    const T_HeroInfo* kind = kindOfHero(teamHero(slot));
     m_SelFrame->setPicture(fmt::format("new_ui/PetBulleFrame_{}.png", kind ? kind->Star : 1));
     m_SelFrame->setPosition(placeOfIcon(slot));
 }
@@ -114,8 +109,8 @@ void CHeroMenu::showFetterPage(bool show)
 /// A hero who stands in another slot changes places with the one in front.
 void CHeroMenu::saveFormation(uint32_t hero)
 {
-    std::array<uint32_t, kTeamSlots> team{};
-    for (int slot = 0; slot < kTeamSlots; ++slot)
+    std::array<uint32_t, CPlayer::kMainSlots> team{};
+    for (int slot = 0; slot < CPlayer::kMainSlots; ++slot)
         team[slot] = teamHero(teamHero(slot) == hero ? m_DisPetIdx : slot);
     team[m_DisPetIdx] = hero;
 
@@ -143,13 +138,12 @@ void CHeroMenu::OnHeroIconBtnClicked(int slot)
     m_Ring->turnTo(slot);
     popups()->getChangeHeroInfo()->setTargetID(teamHero(slot));
     mainMenu()->getHeroList()->setFormationTargetID(teamHero(slot));
-    openHeroList(kHeroListFormationTarget);
+    turnToHeroList(kHeroListFormationTarget);
 }
 
 void CHeroMenu::OnHeroInfoBgClicked()
 {
-    mainMenu()->getHeroInfo()->initHeroInfoByOnlyId(teamHero(m_DisPetIdx));
-    turnTo(kMainLayerHeroInfo);
+    turnToHeroPage(teamHero(m_DisPetIdx));
 }
 
 void CHeroMenu::OnFetterBtnClick()
@@ -166,5 +160,5 @@ void CHeroMenu::OnAddFetterHeroClick(int slot)
     playClick();
     m_FetterBtnTag = slot;
     mainMenu()->getHeroList()->setfetterOldID(bondHero(slot));
-    openHeroList(kHeroListFetter);
+    turnToHeroList(kHeroListFetter);
 }

@@ -23,24 +23,6 @@ Ability abilityIn(const Row* row)
 
 } // namespace
 
-uint32_t teamHero(int slot)
-{
-    const CPlayer& player = *CPlayer::Instance();
-    return player.getHeroFormation(player.getCurHeroFormation(), slot);
-}
-
-uint32_t bondHero(int slot)
-{
-    const CPlayer& player = *CPlayer::Instance();
-    return player.getJuniorID(player.getCurHeroFormation(), static_cast<uint8_t>(kTeamSlots + slot));
-}
-
-const T_HeroInfo* kindOfOwned(uint32_t hero)
-{
-    const MSG_HERO_DB* record = CPlayer::Instance()->getHeroInfo(hero);
-    return record ? tables().getHeroInfo(record->baseId) : nullptr;
-}
-
 std::optional<HeroValues> freshHeroValues(uint16_t baseId)
 {
     const T_HeroInfo* kind = tables().getHeroInfo(baseId);

@@ -9,14 +9,6 @@
 
 struct T_HeroInfo;
 
-constexpr int kTeamSlots = 4;
-
-// Who stands in the formation in use; 0 for nobody.
-uint32_t teamHero(int slot);
-uint32_t bondHero(int slot);
-/// Null for a hero that the player or the tables lack.
-const T_HeroInfo* kindOfOwned(uint32_t hero);
-
 struct HeroValues {
     const T_HeroInfo* kind = nullptr;
     uint8_t level = 1;

@@ -36,8 +36,8 @@ TeamInfo* TeamInfo::create(const std::function<void()>& onBonds, const std::func
 void TeamInfo::_createFightInfo(const Page& top)
 {
     top.picture({320, 796}, "new_ui/TotalFightBG.png").scale(0.85f, 1);
-    top.picture({255, 796}, "new_ui/TotalFightingIcon.png");
-    m_TotalFightLabel = top.text({342, 797}, 58).leftEnd().fit(135);
+    top.picture({275, 796}, "new_ui/TotalFightingIcon.png");
+    m_TotalFightLabel = top.text({362, 797}, 58).leftEnd().fit(118);
     m_Stars = top.add({320, 748}, StarRow::create(44, 1));
 
     const Page three = top.group({572, 748});

@@ -45,19 +45,6 @@ void addPrice(const Page& page, Vec2 at, Reward currency, int32_t price, int32_t
     page.amount(at, currency).color(owned < price ? kCoral : kWhite)->setNumber(price);
 }
 
-void turnToHeroList(E_HeroListState state)
-{
-    HeroListEvents::get().setHeroListState(state);
-    turnTo(kMainLayerHeroList);
-}
-
-void turnToHeroPage(uint32_t hero)
-{
-    mainMenu()->createChildLayer(kMainLayerHeroInfo);
-    HeroInfoEvents::get().initHeroInfoByOnlyId(hero);
-    turnTo(kMainLayerHeroInfo);
-}
-
 void turnBackFrom(uint32_t hero, E_HeroListState picker)
 {
     if (mainMenu()->getLayerBefore() == kMainLayerHeroList)

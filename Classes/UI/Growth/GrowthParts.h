@@ -3,8 +3,8 @@
 // What the source files of the growth screens share.
 
 #include "GrowthRules.h"
+#include "HeroWays.h"
 #include "Page.h"
-#include "hero_events.h"
 
 /// The size of a hero's figure where it has a screen to itself, and where it stands on a card.
 constexpr float kLargeFigure = 1.171875f;
@@ -30,7 +30,5 @@ void addPrice(const Page& page, engine::Vec2 at, Reward currency, int32_t price,
 
 // Ways to other screens
 
-void turnToHeroList(E_HeroListState state);
-void turnToHeroPage(uint32_t hero);
 /// Back to the list in that state if the player has come from the list, else to the hero's page.
 void turnBackFrom(uint32_t hero, E_HeroListState picker);

@@ -6,7 +6,7 @@
 #include "FragmentPage.h"
 #include "HeroCell.h"
 #include "HeroListModes.h"
-#include "HeroPicks.h"
+#include "HeroWays.h"
 #include "LongList.h"
 #include "MainMenu.h"
 #include "OwnedHeroes.h"
@@ -24,8 +24,9 @@ constexpr int kGuideLevelUpTarget = 13;
 constexpr uint8_t kSortCoolDown = 0;
 
 constexpr uint16_t kTextChosen = 40052;
+constexpr uint16_t kTextNotSoFast = 40151;
 constexpr uint16_t kTextSortedBy = 40307;
-constexpr uint16_t kTextNobodyListed = 41002;
+constexpr uint16_t kTextNobodyListed = 40708;
 /// By `Ticking`: the price, the jade, the experience.
 constexpr uint16_t kYieldCaptions[] = {0, 40009, 40362, 40010};
 
@@ -40,7 +41,7 @@ size_t heroCellCount()
     return static_cast<size_t>(std::max(player().getHeroGrids(), player().getHeroInfoNums()));
 }
 
-void placeBehind(CZRLabelFont* value, const CZRLabelFont* caption)
+void placeBehind(Node* value, const CZRLabelFont* caption)
 {
     value->setPositionX(caption->position().x + caption->textSize().width + 8);
 }
@@ -89,11 +90,13 @@ void CHeroList::buildBottomBand(const Page& bottom)
 {
     const auto fill = [this](Node* row, size_t index) { fillRow(row, index); };
     m_HeroTable = bottom.add({22, 190}, LongList::create({596, 500 + GetAdaptiveAddHeight()}, 125, fill));
+    m_EmptyHint = bottom.text({320, 440 + GetAdaptiveAddHeight() / 2}, 39, textOf(kTextNobodyListed));
     m_PatchTable = bottom.add({}, FragmentPage::create());
 
     bottom.picture({320, 170}, "new_ui/HeroListBaseNum_BG.png");
     m_YieldCaption = bottom.text({30, 170}, 37).leftEnd().fit(340);
     m_Yield = bottom.text({170, 170}, 39).leftEnd().color(kGold).fit(190);
+    m_Coin = bottom.picture({0, 170}, rewardPicture(Reward::Gold)).leftEnd().scale(0.65f);
     bottom.text({500, 170}, 37, textOf(40051)).rightEnd().fit(110);
     m_HeroNum = bottom.text({612, 170}, 39).rightEnd().fit(104);
 }
@@ -231,7 +234,8 @@ void CHeroList::showState()
 
     // The cell that buys slots comes last, and an empty row lifts it off the count bar.
     m_HeroTable->refill(heroCellCount() / kColumns + 2);
-    m_HeroTable->setVisible(showsHeroes);
+    m_HeroTable->setVisible(showsHeroes && !m_DisplayIDs.empty());
+    m_EmptyHint->setVisible(showsHeroes && m_DisplayIDs.empty());
     m_PatchTable->setVisible(!showsHeroes);
     refreshHeroPatchView();
     _refreshHeroNum();
@@ -266,12 +270,12 @@ HeroCell* CHeroList::addCell(Node* row, int column)
 
 void CHeroList::_refreshHeroNum()
 {
-    const bool ticking = mode().ticking != Ticking::Nothing;
-    const uint16_t caption = kYieldCaptions[static_cast<size_t>(mode().ticking)];
-    m_YieldCaption->setString(textOf(m_DisplayIDs.empty() ? kTextNobodyListed : caption));
-    m_Yield->setVisible(ticking && !m_DisplayIDs.empty());
+    m_YieldCaption->setString(textOf(kYieldCaptions[static_cast<size_t>(mode().ticking)]));
+    m_Yield->setVisible(mode().ticking != Ticking::Nothing);
     placeBehind(m_Yield, m_YieldCaption);
     m_Yield->setNumber(m_Selection.yield());
+    m_Coin->setVisible(mode().ticking == Ticking::Sale);
+    placeBehind(m_Coin, m_Yield);
     m_HeroNum->setString(fmt::format("{}/{}", m_DisplayIDs.size(), player().getHeroGrids()));
     m_HeroNum->setColor(player().getHeroInfoNums() > player().getHeroGrids() ? kCoral : kWhite);
 }
@@ -298,7 +302,7 @@ void CHeroList::OnHeroBtnLongPress(uint32_t hero)
     if (isGuideShown())
         return;
     playClick();
-    pickToLookAt(hero);
+    turnToHeroPage(hero);
 }
 
 void CHeroList::OnAddGirdsBtnPointClicked()
@@ -323,7 +327,7 @@ void CHeroList::OnSortBtnClicked()
 {
     playClick();
     if (stateCenter()->isOperating(kSortCoolDown))
-        return floatTip(40151);
+        return floatTip(kTextNotSoFast);
     stateCenter()->registerOperateFre(kSortCoolDown, 1);
     popups()->openPopup(kPopupSortMenu);
 }

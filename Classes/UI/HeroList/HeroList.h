@@ -137,8 +137,10 @@ private:
     engine::Node* m_AutoSelBtn = nullptr;
     engine::Node* m_SureBtn = nullptr;
     LongList* m_HeroTable = nullptr;
+    engine::Node* m_EmptyHint = nullptr;
     FragmentPage* m_PatchTable = nullptr;
     CZRLabelFont* m_YieldCaption = nullptr;
     CZRLabelFont* m_Yield = nullptr;
+    engine::Node* m_Coin = nullptr;
     CZRLabelFont* m_HeroNum = nullptr;
 };

@@ -190,14 +190,14 @@ constexpr E_MainMenuLayer kHome = kMainLayerTeamDisplay;
 
 // clang-format off
 constexpr HeroListMode kModes[] = {
-    {kHeroListBrowse,             40037, kHome,                   kHeroSortStar,    Nothing,  nullptr,   anybody,     teamsFirst,   markTeams,    pickToLookAt},
+    {kHeroListBrowse,             40305, kHome,                   kHeroSortStar,    Nothing,  nullptr,   anybody,     teamsFirst,   markTeams,    pickToLookAt},
     {kHeroListSell,               40310, kMainLayerHeroList,      kHeroSortStarAsc, Sale,     nullptr,   spare,       goldFirst,    markTeams,    nullptr},
     {kHeroListSacrifice,          40227, kMainLayerHeroRefing,    kHeroSortStarAsc, Refining, nullptr,   refinable,   teamsFirst,   markTeams,    nullptr},
     {kHeroListAdvanceTarget,      40256, kHome,                   kHeroSortStar,    Nothing,  nullptr,   advanceable, teamsFirst,   markTeams,    pickToAdvance},
-    {kHeroListAdvanceOfferings,   40037, kMainLayerHeroAdvance,   kHeroSortStar,    Nothing,  advancing, twins,       noBlocks,     markOffering, pickAsOffering},
-    {kHeroListFosterTarget,       40037, kHome,                   kHeroSortStarAsc, Nothing,  nullptr,   anybody,     teamsFirst,   markTeams,    pickToTrain},
+    {kHeroListAdvanceOfferings,   40256, kMainLayerHeroAdvance,   kHeroSortStar,    Nothing,  advancing, twins,       noBlocks,     markOffering, pickAsOffering},
+    {kHeroListFosterTarget,       40305, kHome,                   kHeroSortStarAsc, Nothing,  nullptr,   anybody,     teamsFirst,   markTeams,    pickToTrain},
     {kHeroListIntensifyTarget,    40331, kHome,                   kHeroSortStar,    Nothing,  nullptr,   belowCap,    teamsFirst,   markTeams,    pickToLevelUp},
-    {kHeroListIntensify,          40037, kHome,                   kHeroSortStarAsc, Feeding,  levelling, spare,       foodFirst,    markFed,      nullptr},
+    {kHeroListIntensify,          40331, kHome,                   kHeroSortStarAsc, Feeding,  levelling, spare,       foodFirst,    markFed,      nullptr},
     {kHeroListIntensifyOfferings, 40331, kMainLayerHeroIntensify, kHeroSortStarAsc, Feeding,  levelling, spare,       foodFirst,    markFed,      nullptr},
     {kHeroListFetter,             40530, kMainLayerHeroMenu,      kHeroSortStar,    Nothing,  nullptr,   bonded,      ownTeamFirst, markBondSlot, pickForBondSlot},
     {kHeroListEvolutionTarget,    40326, kHome,                   kHeroSortStar,    Nothing,  nullptr,   evolvable,   teamsFirst,   markTeams,    pickToEvolve},

@@ -1,11 +1,11 @@
 #include "HeroOrder.h"
 
 #include "GrowthRules.h"
+#include "HeroValues.h"
 #include "Player.h"
 #include "Texts.h"
 
 #include <algorithm>
-#include <fmt/core.h>
 
 namespace {
 
@@ -43,7 +43,7 @@ std::string sortValueText(uint32_t hero, E_HeroSortKey key)
     case kHeroSortHp:
     case kHeroSortAttack:
     case kHeroSortExp: return std::to_string(measureOf(hero, key));
-    case kHeroSortSpeed: return fmt::format("{:.2f}", CPlayer::Instance()->getHeroSpeed(hero));
+    case kHeroSortSpeed: return speedText(CPlayer::Instance()->getHeroSpeed(hero));
     default: return {};
     }
 }

@@ -1,6 +1,7 @@
 #include "HeroPicks.h"
 
 #include "GrowthRules.h"
+#include "HeroWays.h"
 #include "MainMenu.h"
 #include "OwnedHeroes.h"
 #include "ScreenHelpers.h"
@@ -100,7 +101,7 @@ void pickForMainSlot(uint32_t hero, uint32_t slotHero)
 
 void pickToLookAt(uint32_t hero, uint32_t)
 {
-    handTo(kMainLayerHeroInfo, &HeroInfoEvents::initHeroInfoByOnlyId, hero);
+    turnToHeroPage(hero);
 }
 
 void pickToLevelUp(uint32_t hero, uint32_t)

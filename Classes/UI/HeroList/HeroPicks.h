@@ -11,9 +11,12 @@ uint16_t mainSlotRefusal(uint32_t hero, uint32_t slotHero);
 
 void pickForBondSlot(uint32_t hero, uint32_t slotHero);
 void pickForMainSlot(uint32_t hero, uint32_t slotHero);
-void pickToLookAt(uint32_t hero, uint32_t = 0);
-void pickToLevelUp(uint32_t hero, uint32_t);
-void pickToEvolve(uint32_t hero, uint32_t);
-void pickToAdvance(uint32_t hero, uint32_t);
+void pickToLookAt(uint32_t hero, uint32_t);
+
+// The buttons of the hero page do the same as these three.
+void pickToLevelUp(uint32_t hero, uint32_t = 0);
+void pickToEvolve(uint32_t hero, uint32_t = 0);
+void pickToAdvance(uint32_t hero, uint32_t = 0);
+
 void pickAsOffering(uint32_t hero, uint32_t);
 void pickToTrain(uint32_t hero, uint32_t);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the list's rules ask about a hero of the player.
+// What screens and their rules ask about the heroes of the player.
 
 #include "Player.h"
 #include "StaticDB.h"
@@ -10,6 +10,20 @@ inline const T_HeroInfo* kindOfHero(uint32_t hero)
 {
     const MSG_HERO_DB* record = CPlayer::Instance()->getHeroInfo(hero);
     return record ? CStaticDB::Instance()->getHeroInfo(record->baseId) : nullptr;
+}
+
+/// Who stands in a main slot of the formation in use; 0 for nobody.
+inline uint32_t teamHero(int slot)
+{
+    const CPlayer& player = *CPlayer::Instance();
+    return player.getHeroFormation(player.getCurHeroFormation(), slot);
+}
+
+/// The same for its bond slots.
+inline uint32_t bondHero(int slot)
+{
+    const CPlayer& player = *CPlayer::Instance();
+    return player.getJuniorID(player.getCurHeroFormation(), static_cast<uint8_t>(CPlayer::kMainSlots + slot));
 }
 
 /// In a main slot or a bond slot of any formation.

@@ -10,7 +10,7 @@ bool CSelAuto::init()
 {
     const PopupFrame frame(this);
     frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    frame.text({320, 642}, 41, textOf(40211));
+    frame.text({320, 642}, 44, textOf(40211)).color(kGold);
     for (int index = 0; index < std::ssize(m_Hooks); ++index) {
         const Vec2 place = Vec2(index % 3 * 175, index / 3 * -64) + Vec2(145, 545);
         const auto row = frame.button(place, "new_03/SelAutoBg.png", &CSelAuto::OnStarBgClick).tag(index + 1);

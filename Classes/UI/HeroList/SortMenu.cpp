@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr Color kChosenColor{255, 134, 1};
-
 std::string_view keyPicture(bool chosen)
 {
     return chosen ? "new_ui/FriendsItems_FrameOn.png" : "new_ui/FriendsItems_Frame.png";
@@ -20,7 +18,7 @@ std::string_view keyPicture(bool chosen)
 bool CSortMenu::init()
 {
     const PopupFrame frame(this);
-    frame.picture({320, 500}, "new_ui/announcement_BG.png").scale(2);
+    frame.picture({320, 500}, "new_ui/announcement_BG.png");
     frame.picture({320, 518}, "new_ui/SortBtn_BG.png");
     frame.picture({320, 706}, "new_ui/sorting_title.png");
     for (int key = 0; key < std::ssize(m_Keys); ++key) {
@@ -42,11 +40,8 @@ void CSortMenu::onShow(unsigned)
 void CSortMenu::setSelBtn(E_HeroSortKey key)
 {
     m_SelIndex = strongestFirst(key);
-    for (CZRButton* button : m_Keys) {
-        const bool chosen = button->tag() == m_SelIndex;
-        button->setNormalStateTexName(keyPicture(chosen));
-        button->caption()->setColor(chosen ? kChosenColor : kWhite);
-    }
+    for (CZRButton* button : m_Keys)
+        button->setNormalStateTexName(keyPicture(button->tag() == m_SelIndex));
 }
 
 void CSortMenu::OnSortMenuClick(const Node* sender)

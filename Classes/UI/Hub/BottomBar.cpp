@@ -3,6 +3,8 @@
 #include "AudioManager.h"
 #include "Toolkit.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int kButtonPriority = -15;
@@ -55,6 +57,9 @@ void BottomBar::select(Button button)
 
 void BottomBar::mark(Button button, bool marked, float scale)
 {
+    const KeyLook& look = *std::ranges::find(kKeys, button, &KeyLook::button);
+    // It grows upwards from its name, which would else leave the window.
+    m_Keys[button].button->setPositionY(look.at.y - look.nameY * (scale - 1));
     m_Keys[button].button->setScale(scale);
     m_Keys[button].highlight->setVisible(marked);
 }

@@ -26,6 +26,7 @@ namespace {
 enum MenuZ { kBackdropZ = -1, kBarsZ = 1, kPlayerPanelZ = 4, kTouchEffectZ = 9999 };
 
 constexpr int kFirstChildTag = 1000;
+constexpr uint16_t kTextTopUpClosed = 40546;
 /// The main menu sees every touch first, and passes it on.
 constexpr int kTouchPriority = -100;
 
@@ -164,7 +165,8 @@ void CMainMenu::OnInfoBtnClicked(const Node* sender)
         return actionMainBtn(kShop);
     case TopBar::kGoldBox: return GetGoldEvents::get().showInfo();
     default:
-        return StoreManager::Instance()->getGoodsNum() > 0 ? popups()->openPopup(kPopupGameRecharge) : openTip(40546);
+        return StoreManager::Instance()->getGoodsNum() > 0 ? popups()->openPopup(kPopupGameRecharge)
+                                                           : openTip(kTextTopUpClosed);
     }
 }
 

@@ -6,6 +6,15 @@
 #include "Toolkit.h"
 #include "Utilities.h"
 
+namespace {
+
+constexpr uint16_t kTextNotDue = 40135;
+constexpr uint16_t kTextClaimed = 40136;
+constexpr uint16_t kTextClaim = 40569;
+constexpr uint16_t kTextDue = 40687;
+
+} // namespace
+
 bool OnlineReward::init()
 {
     const auto button = Page(this).button({}, "new_ui/OnlineRewaed.png", &OnlineReward::OnlineRewardBtnClicked);
@@ -38,13 +47,13 @@ void OnlineReward::takeClaimReply(const MSG_RESP_OBTAIN_ONLINE_REWARD& reply, st
 {
     gameManager()->setPopupShow(kPopupCommonReward, false);
     if (reply.state == reply.kRefused)
-        return floatTip(40135);
+        return floatTip(kTextNotDue);
 
     if (reply.state == reply.kNoneLeft)
         setVisible(false);
     else
         offer(NextOnlineReward::of(reply, nextGift), false);
-    floatTip(40136);
+    floatTip(kTextClaimed);
 }
 
 void OnlineReward::offer(const NextOnlineReward& next, bool isDue)
@@ -68,7 +77,7 @@ void OnlineReward::countDown(float seconds)
     if (m_SecondsLeft > 0)
         return m_Time->setString(GetDisplayTime_Hour(static_cast<int>(std::min(m_SecondsLeft, 1e9f))));
 
-    m_Time->setString(textOf(40687));
+    m_Time->setString(textOf(kTextDue));
     unschedule(&OnlineReward::scheOnlineTime);
 }
 
@@ -78,7 +87,7 @@ void OnlineReward::OnlineRewardBtnClicked()
     const bool due = m_SecondsLeft <= 0;
     CCommonReward* list = popups()->getCommonReward();
     list->setRewardType(kRewardOnline);
-    list->setTitle(textOf(40588), textOf(due ? 40569 : 40007), due);
+    list->setTitle(textOf(40588), textOf(due ? kTextClaim : 40007), due);
     for (const T_RewardInfos& reward : m_Gift)
         list->AddRewardInfo(reward.kind, reward.count, reward.id);
     list->setShow(true);

@@ -1,6 +1,7 @@
 #include "PlayerPanel.h"
 
 #include "HeroPortrait.h"
+#include "OwnedHeroes.h"
 #include "Player.h"
 #include "StaticDB.h"
 #include "TeamPower.h"
@@ -12,6 +13,7 @@
 namespace {
 
 constexpr Size kValueBox{300, 50};
+constexpr uint16_t kTextNotOpen = 40408;
 
 /// Answers the label of the amount.
 CZRLabelFont* addAmountRow(const Page& page, float y, std::string_view icon, uint16_t name)
@@ -36,20 +38,19 @@ bool PlayerPanel::init()
 {
     const PopupFrame frame(this);
     m_Card = frame.picture({320, 500}, "new_ui/PlayerInfoBG.png");
-    frame.text({320, 845}, 43, textOf(40373));
-    frame.picture({95, 772}, "new_ui/icon_vip.png").scale(0.9f);
-    m_Vip = frame.text({290, 772}, 64, {}, kValueBox, Align::Left).color(kGold);
-    frame.picture({310, 772}, "new_ui/name_Titlebg.png").scale(0.8f);
-    m_Name = frame.text({310, 772}, 8).fit(220);
-    frame.button({525, 772}, "new_ui/btn_6.png", [] { floatTip(40408); }).caption(textOf(40557), 43, {0, 2});
+    frame.text({320, 845}, 44, textOf(40373)).color(kGold);
+    frame.picture({95, 760}, "new_ui/icon_vip.png").scale(0.9f);
+    m_Vip = frame.text({290, 760}, 64, {}, kValueBox, Align::Left).color(kGold);
+    frame.picture({310, 760}, "new_ui/name_Titlebg.png").scale(0.8f);
+    m_Name = frame.text({310, 760}, 8).fit(220);
+    frame.button({525, 760}, "new_ui/btn_6.png", textOf(40557), [] { floatTip(kTextNotOpen); }).scale(0.8f);
 
-    frame.panel({320, 430}, "new_ui/RechargeCellBG.png", {606, 630});
     addStanding(frame);
     addPossessions(frame);
 
-    frame.button({320, 175}, "new_ui/btn_6.png", [this] { setShow(false); }).caption(textOf(40007), 43, {0, 2});
-    frame.text({440, 195}, 35, "ID:");
-    m_UserId = frame.text({620, 195}, 35, {}, kValueBox, Align::Left).fit(140);
+    frame.button({320, 175}, "new_ui/btn_6.png", textOf(40007), [this] { setShow(false); });
+    frame.text({440, 175}, 35, "ID:");
+    m_UserId = frame.text({620, 175}, 35, {}, kValueBox, Align::Left).fit(140);
     return true;
 }
 
@@ -65,10 +66,10 @@ void PlayerPanel::addStanding(const Page& page)
     page.picture({371, 689}, "new_ui/FriendsIcons_Fight.png");
     m_Power = page.text({430, 689}, 59, {}, kValueBox, Align::Right);
 
-    page.picture({376, 640}, "new_ui/VipProgressIconBG.png");
-    m_ExpBar = page.bar({376, 640}, "new_ui/VipProgressIcon.png");
-    page.text({190, 640}, 35, "EXP");
-    m_Exp = page.text({376, 640}, 59);
+    page.picture({400, 640}, "new_ui/VipProgressIconBG.png");
+    m_ExpBar = page.bar({400, 640}, "new_ui/VipProgressIcon.png");
+    page.text({196, 640}, 35, "EXP");
+    m_Exp = page.text({400, 640}, 56);
 }
 
 void PlayerPanel::addPossessions(const Page& page)
@@ -88,10 +89,10 @@ void PlayerPanel::addPossessions(const Page& page)
 void PlayerPanel::onShow(unsigned)
 {
     const CPlayer& player = *CPlayer::Instance();
-    const MSG_HERO_DB* leader = player.getHeroInfo(player.getHeroFormation(player.getCurHeroFormation(), 0));
+    const T_HeroInfo* leader = kindOfHero(teamHero(0));
     const T_VipInfo* vip = CVipManager::Instance()->GetPlayerVipInfo(&player);
 
-    m_Leader->setHero(leader ? leader->baseId.get() : 0);
+    m_Leader->setHero(leader ? leader->ID : 0);
     m_Vip->setNumber(vip ? vip->level : 0);
     m_Name->setString(player.getName());
     m_Power->setNumber(powerOfTeam());

@@ -9,6 +9,10 @@
 
 namespace {
 
+constexpr uint16_t kTextLeaveFight = 40116;
+constexpr uint16_t kTextLeave = 40188;
+constexpr uint16_t kTextFightOn = 40543;
+
 std::string_view switchPicture(bool on)
 {
     return on ? "new_ui/SwitchBtn_1.png" : "new_ui/SwitchBtn_2.png";
@@ -37,19 +41,18 @@ bool CSetting_Sound::init()
 {
     const PopupFrame frame(this);
     frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    frame.text({320, 642}, 41, textOf(40043));
+    frame.text({320, 642}, 44, textOf(40043)).color(kGold);
 
     const auto addRow = [&](float y, uint16_t name) {
         frame.picture({320, y}, "new_ui/btn_7.png").scale(0.75f);
-        frame.text({130, y + 2}, 44, textOf(name)).anchor({0, 0.5f}).fit(270);
+        frame.text({130, y + 2}, 41, textOf(name)).anchor({0, 0.5f}).fit(270);
         return frame.button({475, y}, switchPicture(true), &CSetting_Sound::OnSwitchBtnClicked).range(1.5f);
     };
     m_Music = addRow(545, 40102);
     m_Effects = addRow(455, 40103);
 
-    m_Sure = frame.button({}, "new_ui/btn_6.png", &CSetting_Sound::close).caption(textOf(40007), 37, {2, 0});
-    m_Leave = frame.button({185, 365}, "new_ui/btn_5.png", &CSetting_Sound::OnExitBattleBtnClicked)
-                  .caption(textOf(40188), 37, {2, 0});
+    m_Sure = frame.button({}, "new_ui/btn_6.png", textOf(40007), &CSetting_Sound::close);
+    m_Leave = frame.button({185, 365}, "new_ui/btn_5.png", textOf(kTextLeave), &CSetting_Sound::OnExitBattleBtnClicked);
     setEnterBattle(false);
     showSwitches();
     return true;
@@ -60,7 +63,7 @@ void CSetting_Sound::setEnterBattle(bool inBattle)
     const bool mayLeave = inBattle && gameManager()->getPveBattle()->GetBaseID() > kLastTutorialDungeon;
     m_Leave->setVisible(mayLeave);
     m_Sure->setPosition(mayLeave ? Vec2(455, 365) : Vec2(320, 365));
-    m_Sure->caption()->setString(textOf(mayLeave ? 40543 : 40007));
+    m_Sure->caption()->setString(textOf(mayLeave ? kTextFightOn : 40007));
 }
 
 void CSetting_Sound::showSwitches()
@@ -82,5 +85,5 @@ void CSetting_Sound::OnSwitchBtnClicked(const CZRButton* sender)
 void CSetting_Sound::OnExitBattleBtnClicked()
 {
     close();
-    popups()->openCommonTip(textOf(40116), textOf(40188), kTipExitBattle);
+    popups()->openCommonTip(textOf(kTextLeaveFight), textOf(kTextLeave), kTipExitBattle);
 }

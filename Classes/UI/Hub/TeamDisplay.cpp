@@ -2,6 +2,7 @@
 
 #include "ChildScreens.h"
 #include "CommonRules.h"
+#include "HeroWays.h"
 #include "HomeStrip.h"
 #include "MainMenu.h"
 #include "OnlineReward.h"
@@ -12,10 +13,11 @@
 #include "TaskProgress.h"
 #include "Toolkit.h"
 #include "activity_events.h"
-#include "hero_events.h"
 #include "story_events.h"
 
 namespace {
+
+constexpr uint16_t kTextResumeFight = 40291;
 
 /// As their pictures are numbered.
 enum Building { kTasks = 1, kTrophies, kItems, kMail, kHeroes, kWorldBoss = 7, kTower };
@@ -158,7 +160,7 @@ void CTeamDisplay::checkSign()
         popups()->openGuide(kGuideAdventure);
         mainMenu()->setLayerState(kMainLayerTeamDisplay);
     } else if (player->getKeepDungeonStageInfo()->dungeonId != 0) {
-        openTip(40291, kTipKeepDungeon);
+        openTip(kTextResumeFight, kTipKeepDungeon);
     } else {
         checkGuide();
     }
@@ -233,9 +235,7 @@ void CTeamDisplay::OnHomeBtnClicked(const Node* building)
     case kTrophies: return mainMenu()->setLayerState(kMainLayerAchiAndRewardMain);
     case kItems: return mainMenu()->setLayerState(kMainLayerItemMain);
     case kMail: return mainMenu()->setLayerState(kMainLayerMailMain);
-    case kHeroes:
-        HeroListEvents::get().setHeroListState(kHeroListBrowse);
-        return mainMenu()->setLayerState(kMainLayerHeroList);
+    case kHeroes: return turnToHeroList(kHeroListBrowse);
     case kWorldBoss:
         if (checkLevel(kWorldBossLevel))
             mainMenu()->setLayerState(kMainLayerWorldBoss);

@@ -1,12 +1,11 @@
 #include "TeamPower.h"
 
-#include "Player.h"
+#include "OwnedHeroes.h"
 
 uint32_t powerOfTeam()
 {
-    const CPlayer& player = *CPlayer::Instance();
     uint32_t power = 0;
     for (int slot = 0; slot < CPlayer::kMainSlots; ++slot)
-        power += player.getHeroFighter(player.getHeroFormation(player.getCurHeroFormation(), slot));
+        power += CPlayer::Instance()->getHeroFighter(teamHero(slot));
     return power;
 }

@@ -43,7 +43,7 @@ void TopBar::build(const WidgetHandler& onBoxClick)
 
     const auto name = page.picture({100, 928}, "new_ui/MainName_BG.png");
     name.button(name.middle(), "new_ui/MainName_BG.png", onBoxClick).tag(kNameBox).priority(kButtonPriority);
-    m_Name = name.text({130, 19}, 2).fit(116).z(2);
+    m_Name = name.text({126, 19}, 2).fit(110).z(2);
     m_Level = name.picture({32, 20}, "new_ui/lv_BG.png").text({34, 32}, 140).fit(46);
 
     const auto stamina = page.picture({263, 928}, "new_ui/MainVitality_BG.png");

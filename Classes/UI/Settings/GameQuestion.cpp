@@ -27,7 +27,7 @@ bool GameQuestion::init()
 {
     const PopupFrame frame(this);
     frame.picture({320, 490}, "new_ui/PlayerInfoBG.png");
-    frame.text({320, 832}, 45, textOf(40734)).color(kGold);
+    frame.text({320, 832}, 44, textOf(40734)).color(kGold);
     frame.button({590, 848}, "new_ui/btn_close.png", &GameQuestion::close);
 
     if (const T_AchievementInfo* prize = CStaticDB::Instance()->getAchievementInfoByMark(kQuestionnaireMark, 1)) {
