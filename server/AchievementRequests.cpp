@@ -33,7 +33,7 @@ int64_t progressTowards(const Session& session, const T_AchievementInfo& achieve
     case kMarkWorldStars: return sumOverWorld(session, achievement.CondParam, kStarsPerStage);
     case kMarkLoginDays: return account.daysInAll;
     case kMarkAtlas: return std::ssize(account.atlas);
-    default: return account.tasks.achievementValues.contains(mark) ? account.tasks.achievementValues.at(mark) : 0;
+    default: return markOf(account, Mark{mark});
     }
 }
 

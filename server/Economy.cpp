@@ -190,6 +190,12 @@ void countDeed(Account& account, const CStaticDB& tables, Deed deed)
     count(tables.getDailyTaskInfos(), account.tasks.progressToday);
 }
 
+int32_t markOf(const Account& account, Mark mark)
+{
+    const auto found = account.tasks.achievementValues.find(static_cast<uint16_t>(mark));
+    return found != account.tasks.achievementValues.end() ? found->second : 0;
+}
+
 void addToMark(Account& account, Mark mark, int64_t amount)
 {
     earn(account.tasks.achievementValues[static_cast<uint16_t>(mark)], amount);

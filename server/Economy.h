@@ -59,6 +59,7 @@ bool isTaskOpen(const Account& account, const T_TaskInfo& task);
 uint32_t progressOf(const Account& account, const T_TaskInfo& task);
 /// Advances the open tasks that wait for this.
 void countDeed(Account& account, const CStaticDB& tables, Deed deed);
+int32_t markOf(const Account& account, Mark mark);
 void addToMark(Account& account, Mark mark, int64_t amount);
 /// For a mark that holds the best so far.
 void raiseMark(Account& account, Mark mark, int32_t value);

@@ -8,7 +8,7 @@ namespace server {
 
 namespace {
 
-/// In per cent, by a monster's quality: common, elite, boss.
+/// In per cent, by a monster's quality: common, elite, boss. A row's first egg may name a chance of its own.
 constexpr int kItemChance[] = {30, 50, 100};
 constexpr int kEggChance[] = {6, 12, 25};
 
@@ -101,7 +101,10 @@ MSG_RESP_DUNGEON_OBJECT_DEAD rollDrop(Session& session, const MSG_DUNGEON_MONSTE
         drop.itemId = item.ItemID;
         drop.itemCount = std::max<uint16_t>(item.Value2, 1);
     }
-    if (!kind->HeroDrops.empty() && random.below(100) < kEggChance[quality])
+    if (kind->HeroDrops.empty())
+        return drop;
+    const int ownChance = kind->HeroDrops.front().second;
+    if (random.below(100) < (ownChance > 1 ? ownChance : kEggChance[quality]))
         drop.heroBaseId = anyOf(kind->HeroDrops).first;
     return drop;
 }

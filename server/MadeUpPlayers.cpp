@@ -70,10 +70,7 @@ Profile profileOf(const MadeUpPlayer& player, const CStaticDB& tables)
 Profile profileOf(const Account& account)
 {
     Profile profile{.userId = account.userId, .level = static_cast<uint8_t>(account.level), .name = account.name};
-
-    const auto& marks = account.tasks.achievementValues;
-    if (const auto floor = marks.find(static_cast<uint16_t>(Mark::TowerFloor)); floor != marks.end())
-        profile.towerHighestLevel = static_cast<uint8_t>(floor->second);
+    profile.towerHighestLevel = static_cast<uint8_t>(markOf(account, Mark::TowerFloor));
 
     // The client passes over a player whose first slot is empty, so the team closes up.
     size_t filled = 0;

@@ -1,13 +1,12 @@
 #include "GrowthRules.h"
 
+#include "CommonRules.h"
 #include "GameXML.h"
 
 namespace {
 
 constexpr uint8_t kPaidInSoulStones = 1;
 constexpr uint8_t kLeastStarsToRefine = 3;
-constexpr uint16_t kFirstTreasureHero = 96;
-constexpr uint16_t kLastTreasureHero = 101;
 
 } // namespace
 
@@ -91,5 +90,5 @@ bool isFullyTrained(const CStaticDB& tables, const MSG_HERO_DB& hero)
 
 bool canBeRefined(const T_HeroInfo& kind)
 {
-    return kind.Star >= kLeastStarsToRefine && (kind.ID < kFirstTreasureHero || kind.ID > kLastTreasureHero);
+    return kind.Star >= kLeastStarsToRefine && !isGoldHero(kind.ID) && !isCashHero(kind.ID);
 }

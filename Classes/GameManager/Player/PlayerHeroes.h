@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CommonRules.h"
 #include "WireRows.h"
 
 #include <map>
@@ -25,8 +26,8 @@ public:
     void updateHeroDB(const MSG_HERO_DB& hero);
 
     /// Kinds that are only there to be sold.
-    static bool IsGoldHero(uint16_t baseId) { return baseId >= 96 && baseId <= 98; }
-    static bool IsCashHero(uint16_t baseId) { return baseId >= 99 && baseId <= 101; }
+    static bool IsGoldHero(uint16_t baseId) { return isGoldHero(baseId); }
+    static bool IsCashHero(uint16_t baseId) { return isCashHero(baseId); }
     /// How many other heroes of this one's family the player owns.
     uint8_t getCommonHeroNum(uint32_t hero) const;
     uint16_t getHeroLeaderShip(uint32_t hero) const;

@@ -31,13 +31,30 @@ constexpr std::string_view kNotInNames = "()[]=+-'/:,.{} \n";
 constexpr int32_t kSecondsPerStaminaPoint = 180;
 
 /// The levels from which these are open.
+constexpr int kBondLevel = 10;
+constexpr int kEvolutionLevel = 15;
 constexpr int kWorldBossLevel = 20;
+constexpr int kAdvanceLevel = 25;
 constexpr int kTowerLevel = 25;
 
 constexpr int kMostHeroSlotsByLevel = 50;
 constexpr uint8_t kHeroSlotsPerPurchase = 5;
 constexpr int kMostBoughtHeroSlots = 150;
 constexpr int kMostSoldHeroes = 12;
+
+// Heroes who don't fight
+
+/// The treasure boxes, which are worth most when they are sold.
+constexpr bool isGoldHero(uint16_t baseId)
+{
+    return baseId >= 96 && baseId <= 98;
+}
+
+/// The richest food.
+constexpr bool isCashHero(uint16_t baseId)
+{
+    return baseId >= 99 && baseId <= 101;
+}
 
 // Stages
 

@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr int kEvolutionLevel = 15;
-constexpr int kAdvanceLevel = 25;
 
 std::optional<E_Popup> popupOf(E_HeroInfoEnter from)
 {
