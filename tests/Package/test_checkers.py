@@ -68,6 +68,8 @@ class Tables(unittest.TestCase):
             ('hero', 5, '#ID', b'1', 'ID 1 stands twice'),
             ('hero', 5, '#ID', b'x', 'ID is no number'),
             ('dungeon', 7, 'Monsters', b'101:5:640:1', 'outside the field'),
+            ('item', len((ROOT / 'data/item.tsv').read_text().splitlines()), 'Usable', b'0', 'has no use'),
+            ('shop', 3, 'Goods', b'5:5:30004', 'more diamonds than it costs'),
             ('mapresume', 3, 'Text', b'caf\xe9', 'UTF-8'),
             ('mapresume', 3, 'Text', b'a\x0bb', 'invisible'),
         ]:

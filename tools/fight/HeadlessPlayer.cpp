@@ -180,7 +180,7 @@ uint32_t HeadlessPlayer::randomBelow(uint32_t limit)
 std::vector<OfflineHero> suitedTeam(uint16_t dungeonId)
 {
     constexpr uint16_t kStarters[] = {122, 32, 35, 38};
-    constexpr uint8_t kLevelByIsland[] = {1, 5, 11, 18, 25, 33, 40, 47, 54, 60, 65};
+    constexpr uint8_t kLevelByIsland[] = {1, 5, 11, 20, 32, 40, 42, 48, 56, 62, 66};
     constexpr size_t kEvolvedFromIsland = 6;
 
     const size_t island = std::min(islandOf(dungeonId), std::size(kLevelByIsland));
