@@ -1,5 +1,6 @@
 #include "HeroInfo.h"
 
+#include "CommonRules.h"
 #include "Descriptions.h"
 #include "GrowthRules.h"
 #include "HeroInfoPanel.h"

@@ -1,5 +1,6 @@
 #include "BattleDefeat.h"
 
+#include "CommonRules.h"
 #include "Descriptions.h"
 #include "Player.h"
 #include "Shell.h"
@@ -69,8 +70,8 @@ void CBattleDefeat::_callChangeBtnAct()
 {
     static constexpr Shortcut kShortcuts[] = {
         {40331, kHeroListIntensifyTarget, 0},
-        {40097, kHeroListEvolutionTarget, 15},
-        {40256, kHeroListAdvanceTarget, 25},
+        {40097, kHeroListEvolutionTarget, kEvolutionLevel},
+        {40256, kHeroListAdvanceTarget, kAdvanceLevel},
     };
 
     for (int i = 0; i < std::ssize(kShortcuts); ++i) {
