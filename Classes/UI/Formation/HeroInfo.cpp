@@ -16,7 +16,6 @@
 
 namespace {
 
-
 std::optional<E_Popup> popupOf(E_HeroInfoEnter from)
 {
     switch (from) {

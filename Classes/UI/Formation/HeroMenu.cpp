@@ -1,6 +1,7 @@
 #include "HeroMenu.h"
 
 #include "ChangeHeroInfo.h"
+#include "CommonRules.h"
 #include "FetterPage.h"
 #include "HeroList.h"
 #include "HeroPortrait.h"
@@ -15,8 +16,6 @@
 #include "Toolkit.h"
 
 namespace {
-
-constexpr int kBondsLevel = 10;
 
 Vec2 placeOfIcon(int slot)
 {
@@ -149,7 +148,7 @@ void CHeroMenu::OnHeroInfoBgClicked()
 void CHeroMenu::OnFetterBtnClick()
 {
     playClick();
-    if (!checkLevel(kBondsLevel))
+    if (!checkLevel(kBondLevel))
         return;
     popups()->noticeGuideContinue();
     showFetterPage(!m_FetterLayer->isVisible());
