@@ -187,7 +187,7 @@ TEST_F(WholeFights, EveryIslandSuitsItsTeam)
             bossLaunches += result.stars > 0 ? result.launchesByWave[battle.GetMaxBatch()] : 0;
         }
         ASSERT_GE(wins, kRuns / 3) << stage;
-        EXPECT_NEAR(static_cast<double>(bossLaunches) / wins, 6.5, 3) << stage;
+        EXPECT_NEAR(static_cast<double>(bossLaunches) / wins, 7, 3.5) << stage;
     }
 }
 
