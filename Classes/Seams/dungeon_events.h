@@ -27,7 +27,7 @@ class CopyMapEliteEvents : public Seam<CopyMapEliteEvents> {
 public:
     /// The stage that the player has chosen.
     virtual uint16_t getEliteID() const { return 0; }
-    virtual void refresh(uint16_t /*dungeon*/) {}
+    virtual void refresh() {}
 };
 
 class CopyMapActiveEvents : public Seam<CopyMapActiveEvents> {
@@ -41,7 +41,7 @@ public:
     virtual uint8_t getDungeonBuyTimes(uint16_t /*dungeon*/) const { return 0; }
     virtual void setDungeonBuyTimes(uint16_t /*dungeon*/, uint8_t /*times*/) {}
     /// Has the server list the events anew.
-    virtual void askAgain() {}
+    virtual void _sentActiveMsg() {}
 };
 
 class DungeonNormalEvents : public Seam<DungeonNormalEvents> {

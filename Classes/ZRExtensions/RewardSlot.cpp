@@ -15,14 +15,19 @@ void explainOnHold(CZRLayer* widget, uint16_t item)
     Placed(widget, widget).onHold(open, [] { ShellLink::get().closeItemBubble(); });
 }
 
-void openHeroPage(uint16_t baseId, E_Popup popup, E_HeroInfoEnter from)
+void turnToPageOfKind(uint16_t baseId, E_HeroInfoEnter from)
 {
-    playClick();
     MainMenuEvents::get().createChildLayer(kMainLayerHeroInfo);
-    ShellLink::get().setPopupShow(popup, false);
     HeroInfoEvents::get().SetEnterState(from);
     HeroInfoEvents::get().initHeroInfoByBaseId(baseId);
     turnTo(kMainLayerHeroInfo);
+}
+
+void openHeroPage(uint16_t baseId, E_Popup popup, E_HeroInfoEnter from)
+{
+    playClick();
+    ShellLink::get().setPopupShow(popup, false);
+    turnToPageOfKind(baseId, from);
 }
 
 Placed<CZRButton> addRewardSlot(const Page& page, Vec2 at, Reward reward, uint16_t id)

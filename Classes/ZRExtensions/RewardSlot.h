@@ -9,7 +9,9 @@
 /// Shows the item's bubble for as long as the widget is held.
 void explainOnHold(CZRLayer* widget, uint16_t item);
 
-/// Leaves a pop-up for the page of a kind of hero, whose back button leads to the pop-up that `from` names.
+/// Turns the hub to the page of a kind of hero, whose back button also opens the pop-up that `from` names.
+void turnToPageOfKind(uint16_t baseId, E_HeroInfoEnter from = kHeroInfoEnterNone);
+/// The same for a click in a pop-up, which is closed.
 void openHeroPage(uint16_t baseId, E_Popup popup, E_HeroInfoEnter from);
 
 /// A reward in a frame of 100 points with its name below, fit to stand in a list. An item explains itself.

@@ -157,7 +157,7 @@ void returnToStory(uint16_t dungeon, uint8_t score)
         auto& stages = hubScreen<DungeonNormalEvents>(kMainLayerDungeonNormal);
         stages.refreshDungeonById(dungeon, score);
         recordWin(dungeon, score);
-        CopyMapEliteEvents::get().refresh(dungeon);
+        CopyMapEliteEvents::get().refresh();
         CopyMapNormalEvents::get().refresh(dungeon);
         stages.refreshAllStarNum();
     } else {
@@ -216,7 +216,7 @@ void celebrateWin(const MSG_RESP_LEAVE_DUNGEON& win)
     else if (type == kFightingWorldBoss)
         returnTo(kMainLayerWorldBoss);
     else if (type == kFightingElite && returnTo(kMainLayerCopyMain))
-        CopyMapEliteEvents::get().refresh(0);
+        CopyMapEliteEvents::get().refresh();
 
     BattleResultEvents::get().refreshCarbonInfo(int(win.gold), int(win.exp), win.score, win.dungeonId);
     showVictory(type);

@@ -145,7 +145,7 @@ void NetWorker::_msg_Function_RespPlayerDataHeroBase(const MSG_RESP_PLAYER_DATA_
         break;
     case kElitePlayTimes:
         model.setEliteDungeonPlayTimes(lowByte);
-        CopyMapEliteEvents::get().refresh(0);
+        CopyMapEliteEvents::get().refresh();
         break;
     case kTowerPlayTimes:
         model.setClimbTowerPlayTimes(lowByte);

@@ -62,6 +62,8 @@ void NetWorker::_msg_Function_RespObtainMoney(const MSG_RESP_OBTAIN_MONEY& reply
     GetGoldEvents::get().showInfo();
     if (hub().getLayerState() == kMainLayerHeroAdvance)
         HeroAdvanceEvents::get().refreshDemandInfo();
+    if (hub().getLayerState() == kMainLayerHeroIntensify)
+        HeroIntensifyEvents::get().refreshIntensifyOfferingsInfo();
     HeroEvolutionEvents::get().refreshEvolutionInfo();
 }
 

@@ -7,18 +7,26 @@
 #include "TabBar.h"
 #include "Toolkit.h"
 
+namespace {
+
+constexpr uint16_t kTextStory = 40396;
+constexpr uint16_t kTextEvents = 40397;
+constexpr uint16_t kTextElite = 40398;
+
+} // namespace
+
 bool CCopyMain::init()
 {
     const Page page(this);
     m_Tabs = {page.add({}, CopyMap_Normal::create()), page.add({}, CopyMap_Elite::create()),
               page.add({}, CopyMap_Active::create())};
 
-    const std::string captions[] = {textOf(40396), textOf(40398), textOf(40397)};
+    const std::string captions[] = {textOf(kTextStory), textOf(kTextElite), textOf(kTextEvents)};
     m_TabBar = page.area(kKeepTop).add({173, 775}, TabBar::create(captions, {}));
     m_TabBar->setChangeHandler([this](int index) { setCopyType(E_Copy_Type(kCopyTypeStory + index)); });
 
     const Page eventTab(this, m_TabBar->tab(kCopyTypeActive - kCopyTypeStory));
-    m_ActiveNums = eventTab.picture({48, 25}, kRedDot).text({17, 18}, 51, "99").fit(26);
+    m_ActiveNums = eventTab.picture({56, 27}, kRedDot).scale(1.25f).text({17, 17}, 34, "99").fit(20);
 
     setCopyType(kCopyTypeStory);
     return true;
@@ -42,7 +50,12 @@ void CCopyMain::setCopyType(E_Copy_Type type)
         tab(m_CopyType)->setUpdate(true, 0);
 }
 
+CopyMap_Active* CCopyMain::getCopyMapActive() const
+{
+    return static_cast<CopyMap_Active*>(tab(kCopyTypeActive));
+}
+
 void CCopyMain::RefreshActiveNums()
 {
-    m_ActiveNums->setNumber(CopyMapActiveEvents::get().getCopyActiveTimes());
+    m_ActiveNums->setNumber(getCopyMapActive()->getCopyActiveTimes());
 }

@@ -5,6 +5,7 @@
 
 #include <array>
 
+class CopyMap_Active;
 class CZRLabelFont;
 class TabBar;
 
@@ -17,13 +18,7 @@ public:
     void setCopyType(E_Copy_Type type) override;
     E_Copy_Type getCopyType() const { return m_CopyType; }
     void RefreshActiveNums() override;
-
-    // Templates only so that a tab's header isn't needed here.
-    // clang-format off
-    template <class T = class CopyMap_Normal> T* getCopyMap() const { return static_cast<T*>(tab(kCopyTypeStory)); }
-    template <class T = class CopyMap_Elite> T* getCopyMapElite() const { return static_cast<T*>(tab(kCopyTypeElite)); }
-    template <class T = class CopyMap_Active> T* getCopyMapActive() const { return static_cast<T*>(tab(kCopyTypeActive)); }
-    // clang-format on
+    CopyMap_Active* getCopyMapActive() const;
 
 private:
     void onShow(unsigned) override;

@@ -13,6 +13,9 @@
 
 namespace {
 
+constexpr uint16_t kTextGoalOfEvents = 40715;
+constexpr uint16_t kTextFirstGoal = 60012;
+
 /// Whose list has opened the pop-up.
 E_Copy_Type currentTab()
 {
@@ -69,10 +72,10 @@ void CDungeonCheckInfo::showGoals(const T_DungeonInfo& stage)
 {
     if (currentTab() == kCopyTypeActive) {
         for (CZRLabelFont* goal : m_Goals)
-            goal->setString(textOf(40715));
+            goal->setString(textOf(kTextGoalOfEvents));
         return;
     }
-    m_Goals[0]->setString(textOf(60012));
+    m_Goals[0]->setString(textOf(kTextFirstGoal));
     for (size_t i = 0; i < stage.StarType.size(); ++i)
         m_Goals[i + 1]->setString(GetStageStarCondision(stage.StarType[i], stage.StarValue[i]));
 }

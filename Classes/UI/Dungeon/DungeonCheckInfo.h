@@ -16,7 +16,6 @@ public:
 
     /// Fills the pop-up; showing it doesn't.
     void RefreshDungeon(uint16_t dungeon);
-    uint16_t GetCurBaseID() const { return m_Stage; }
 
 private:
     void showGoals(const T_DungeonInfo& stage);

@@ -12,6 +12,7 @@
 
 namespace {
 
+constexpr uint16_t kTextEarlierChestFirst = 40484;
 constexpr int kRowTag = 1;
 
 /// None for a world that the table lacks.
@@ -142,7 +143,7 @@ void CDungeon_Normal::OnRewardBtnClicked(size_t chest)
     playGuidedClick();
     const std::vector<uint8_t>& stars = chestsOf(m_World).Stars;
     if (chest > 0 && starsClaimedIn(m_World) < stars[chest - 1])
-        return floatTip(40484);
+        return floatTip(kTextEarlierChestFirst);
 
     m_StarsOfClaim = stars[chest];
     sendAndWait(MSG_REQUEST_DUNGEON_STAR_REWARD{.worldId = static_cast<uint8_t>(m_World)});

@@ -3,6 +3,7 @@
 #include "CommonRules.h"
 #include "FriendsManager.h"
 #include "GameXML.h"
+#include "GrowthRules.h"
 #include "HeroPortrait.h"
 #include "MainMenu.h"
 #include "OneLine.h"
@@ -15,6 +16,10 @@
 
 namespace {
 
+constexpr uint16_t kTextNameless = 40125;
+constexpr uint16_t kTextNobody = 40582;
+constexpr uint16_t kTextNewHelpersTitle = 40664;
+constexpr uint16_t kTextNewHelpers = 40665;
 constexpr size_t kMostRows = 10;
 
 const T_SkillInfo* uniqueSkillOf(uint16_t baseId)
@@ -33,8 +38,8 @@ bool CReinSel::init()
     m_List = frame.list(145, 590);
 
     const auto nobody = Page(this).area();
-    nobody.text({320, 500}, 40, textOf(40582));
-    nobody.button({320, 400}, "new_ui/btn_5.png", textOf(40434), &CReinSel::onNoReinBtnClick);
+    nobody.text({320, 500}, 39, textOf(kTextNobody)).color(kGrey);
+    nobody.button({320, 400}, "new_ui/btn_6.png", textOf(40434), &CReinSel::onNoReinBtnClick);
     m_Nobody = nobody;
 
     Page(this).backButton(&CReinSel::OnBackBtnClicked);
@@ -62,7 +67,7 @@ void CReinSel::addRow(const MSG_AID_DB& helper)
 {
     const bool isFriend = CFriendsManager::Instance()->IsInFriendsUserID(helper.userId);
     const int friendship = isFriend ? CGameXML::Instance()->getAidFriend() : CGameXML::Instance()->getUnAidFriend();
-    const int advance = helper.advance / 100;
+    const int advance = advanceStage(helper.advance);
 
     const Page cell = Page(this).newCell(m_List);
     const Page row =
@@ -73,7 +78,7 @@ void CReinSel::addRow(const MSG_AID_DB& helper)
     row.picture({-50, 30}, "new_ui/CommonName_BG.png");
     row.picture({-164, 29}, "new_ui/FriendsIcons_Lv.png");
     row.text({-146, 30}, 56, std::to_string(helper.level)).leftEnd();
-    const std::string name = helper.name.view().empty() ? textOf(40125) : asOneLine(helper.name.view());
+    const std::string name = helper.name.view().empty() ? textOf(kTextNameless) : asOneLine(helper.name.view());
     row.text({-95, 30}, 3, name).leftEnd().fit(190);
     row.picture({118, 30}, "new_ui/Friend_Icon.png").shown(isFriend);
     row.text({245, 30}, 34, textOf(40431)).rightEnd().fit(105);
@@ -105,7 +110,8 @@ void CReinSel::onNoReinBtnClick()
 void CReinSel::OnRefreshClicked()
 {
     playClick();
-    popups()->openCommonTip(formatText(40665, kGoldForNewHelpers), textOf(40664), kTipRefreshAid);
+    popups()->openCommonTip(formatText(kTextNewHelpers, kGoldForNewHelpers), textOf(kTextNewHelpersTitle),
+                            kTipRefreshAid);
 }
 
 void CReinSel::OnBackBtnClicked()

@@ -15,13 +15,19 @@
 
 namespace {
 
+constexpr uint16_t kTextBagFull = 40224;
+constexpr uint16_t kTextNoStamina = 40225;
+constexpr uint16_t kTextBuyPlay = 40231;
+constexpr uint16_t kTextNoPlayLeft = 40237;
+constexpr uint16_t kTextSweepNeeds = 40752;
+
 // Like `checkFunds`, each of these opens a tip when its answer is no.
 
 bool checkEventPlays(const T_DungeonInfo& stage)
 {
     if (eventPlaysLeft(stage) > 0)
         return true;
-    offerEventPlay(stage, 40237);
+    offerEventPlay(stage, kTextNoPlayLeft);
     return false;
 }
 
@@ -29,7 +35,7 @@ bool checkHeroRoom()
 {
     if (CPlayer::Instance()->getHeroInfoNums() < CPlayer::Instance()->getHeroGrids())
         return true;
-    openTip(40224, kTipHeroBagFull);
+    openTip(kTextBagFull, kTipHeroBagFull);
     return false;
 }
 
@@ -37,7 +43,7 @@ bool checkStamina(const T_DungeonInfo& stage)
 {
     if (CPlayer::Instance()->getManual() >= stage.Manual)
         return true;
-    openTip(40225, kTipBuyShopItem);
+    openTip(kTextNoStamina, kTipBuyShopItem);
     return false;
 }
 
@@ -45,7 +51,7 @@ bool checkSweepItem(const T_DungeonInfo& stage)
 {
     if (CPlayer::Instance()->getItemNums(stage.SweepItemID) > 0)
         return true;
-    openTip(formatText(40752, rewardName(Reward::Item, stage.SweepItemID)), kTipSweepInfo);
+    openTip(formatText(kTextSweepNeeds, rewardName(Reward::Item, stage.SweepItemID)), kTipSweepInfo);
     return false;
 }
 
@@ -91,7 +97,7 @@ void offerEventPlay(const T_DungeonInfo& stage, uint16_t soldOutText)
     if (forSale <= 0)
         return openTip(soldOutText);
     CPlayer::Instance()->setBuyDungeonID(stage.ID);
-    openTip(formatText(40231, stage.BuyPrice, forSale), kTipBuyDungeonTimes);
+    openTip(formatText(kTextBuyPlay, stage.BuyPrice, forSale), kTipBuyDungeonTimes);
 }
 
 void sweepStage(uint16_t stage)

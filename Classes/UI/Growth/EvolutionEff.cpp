@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr uint16_t kTextEvolved = 40162;
+
 /// Where the evolution screen has shown the new form.
 constexpr Vec2 kStart{471, 645};
 constexpr Vec2 kMiddle{320, 500};
@@ -57,7 +59,7 @@ void EvolutionEff::_callWheelEffect()
 
 void EvolutionEff::_callEffectTip()
 {
-    openTip(40162);
+    openTip(kTextEvolved);
 }
 
 void EvolutionEff::_callFinishEffect()

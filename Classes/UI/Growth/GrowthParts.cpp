@@ -1,5 +1,6 @@
 #include "GrowthParts.h"
 
+#include "HeroList.h"
 #include "MainMenu.h"
 #include "Player.h"
 #include "Shell.h"
@@ -16,6 +17,11 @@ std::optional<OwnedHero> findOwnedHero(uint32_t hero)
     const MSG_HERO_DB* record = CPlayer::Instance()->getHeroInfo(hero);
     const T_HeroInfo* kind = record ? CStaticDB::Instance()->getHeroInfo(record->baseId) : nullptr;
     return kind ? std::optional(OwnedHero{*record, *kind}) : std::nullopt;
+}
+
+CHeroList& heroList()
+{
+    return *mainMenu()->getHeroList();
 }
 
 bool hasMaterial(const GrowthPrice::Material& material)
@@ -40,9 +46,14 @@ Placed<CZRButton> addMaterialSlot(const Page& page, Vec2 at, const GrowthPrice::
     return slot;
 }
 
+Color priceColor(int32_t price, int32_t owned)
+{
+    return owned < price ? kCoral : kWhite;
+}
+
 void addPrice(const Page& page, Vec2 at, Reward currency, int32_t price, int32_t owned)
 {
-    page.amount(at, currency).color(owned < price ? kCoral : kWhite)->setNumber(price);
+    page.amount(at, currency).color(priceColor(price, owned))->setNumber(price);
 }
 
 void turnBackFrom(uint32_t hero, E_HeroListState picker)

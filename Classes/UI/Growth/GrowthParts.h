@@ -6,6 +6,8 @@
 #include "HeroWays.h"
 #include "Page.h"
 
+class CHeroList;
+
 /// The size of a hero's figure where it has a screen to itself, and where it stands on a card.
 constexpr float kLargeFigure = 1.171875f;
 constexpr float kSmallFigure = 0.8203125f;
@@ -19,13 +21,17 @@ struct OwnedHero {
 /// Nothing for a hero that the player or the tables lack.
 std::optional<OwnedHero> findOwnedHero(uint32_t hero);
 
+/// It keeps the heroes that are chosen as food or to be refined.
+CHeroList& heroList();
+
 // Prices
 
 bool hasMaterial(const GrowthPrice::Material& material);
 bool hasMaterials(const GrowthPrice& price);
 /// An item in a frame of 80 points, with "owned/needed" below it. One that is short is greyed and says so.
 Placed<CZRButton> addMaterialSlot(const Page& page, engine::Vec2 at, const GrowthPrice::Material& material);
-/// An amount that turns red when the player has less.
+/// Red when the player has less.
+engine::Color priceColor(int32_t price, int32_t owned);
 void addPrice(const Page& page, engine::Vec2 at, Reward currency, int32_t price, int32_t owned);
 
 // Ways to other screens

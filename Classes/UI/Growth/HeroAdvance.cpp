@@ -12,6 +12,8 @@
 namespace {
 
 constexpr uint16_t kTextFirstStage = 40695;
+constexpr uint16_t kTextStep = 40257;
+constexpr uint16_t kTextMaterials = 40705;
 constexpr uint16_t kTextNextStep = 40356;
 constexpr uint16_t kTextNextStage = 40256;
 constexpr uint16_t kTextChoose = 40706;
@@ -64,7 +66,7 @@ void CHeroAdvance::_createShowInfo(const Page& page)
     page.picture({320, 560}, "new_ui/Sky.jpg").scale(1, (610 + GetAdaptiveAddHeight()) / 490);
     m_Ring = page.add({}, AdvanceRing::create([this] { OnSureBtnClicked(); }));
     m_Figure = page.picture({320, 540}).scale(kLargeFigure);
-    m_Name = page.text({320, 366}, 39).fit(160);
+    m_Name = page.text({320, 366}, 39).fit(150);
     m_Stars = page.add({320, 334}, StarRow::create(25, 0.66f));
 }
 
@@ -133,7 +135,7 @@ void CHeroAdvance::refreshAttUpInfo()
         return;
     const uint16_t advance = hero->record.advance;
     m_Stage->setString(textOf(kTextFirstStage + advanceStage(advance)));
-    m_Step->setString(formatText(40257, advanceStep(advance)));
+    m_Step->setString(formatText(kTextStep, advanceStep(advance)));
     const HeroStats bonus = bonusAt(hero->kind, advance);
     for (Stat stat : kBodyStats)
         m_BonusLines[stat]->setBonus(bonus[stat]);
@@ -155,7 +157,7 @@ void CHeroAdvance::showPrice(const GrowthPrice& price)
     m_Price->removeAllChildren();
     const Page page(this, m_Price);
 
-    page.text({28, 276}, 37, textOf(price.needsOffering ? kTextNeedsRelative : 40705)).leftEnd().fit(356);
+    page.text({28, 276}, 37, textOf(price.needsOffering ? kTextNeedsRelative : kTextMaterials)).leftEnd().fit(356);
     Vec2 place{68, 206};
     for (const GrowthPrice::Material& material : price.materials) {
         explainOnHold(addMaterialSlot(page, place, material), material.item);

@@ -1,10 +1,9 @@
 #include "HeroAtlas.h"
 
 #include "Player.h"
+#include "RewardSlot.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
-#include "hero_events.h"
-#include "hub_events.h"
 
 namespace {
 
@@ -68,7 +67,5 @@ void CHeroAtlas::_refreshHeroGraphProgress()
 void CHeroAtlas::OnPetBtnPointClicked(uint16_t baseId)
 {
     playClick();
-    MainMenuEvents::get().createChildLayer(kMainLayerHeroInfo);
-    HeroInfoEvents::get().initHeroInfoByBaseId(baseId);
-    turnTo(kMainLayerHeroInfo);
+    turnToPageOfKind(baseId);
 }

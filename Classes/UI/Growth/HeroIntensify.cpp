@@ -5,7 +5,7 @@
 #include "HeroList.h"
 #include "HeroPortrait.h"
 #include "LevelBar.h"
-#include "MainMenu.h"
+#include "Player.h"
 #include "Shell.h"
 #include "Toolkit.h"
 
@@ -27,20 +27,6 @@ constexpr uint16_t kTextFeedGoodHero = 40209;
 const CStaticDB& tables()
 {
     return *CStaticDB::Instance();
-}
-
-CHeroList& heroList()
-{
-    return *mainMenu()->getHeroList();
-}
-
-int32_t expOfOfferings()
-{
-    int32_t exp = 0;
-    for (uint32_t id : heroList().selectedHeroes())
-        if (const auto food = findOwnedHero(id))
-            exp += expAsFood(tables(), food->record);
-    return exp;
 }
 
 } // namespace
@@ -124,7 +110,8 @@ void CHeroIntensify::refreshIntensifyOfferingsInfo()
 {
     showOfferings();
     const auto hero = findOwnedHero(m_Target);
-    const int32_t exp = expOfOfferings();
+    const int32_t exp = heroList().yieldOfSelected();
+    m_Gold->setColor(priceColor(feedingPrice(exp), CPlayer::Instance()->getGold()));
     if (!hero || std::exchange(m_PreviewedExp, exp) == exp)
         return;
 
@@ -231,7 +218,7 @@ void CHeroIntensify::OnSelSureBtnClicked()
     if (isAtLevelCap(tables(), hero->record))
         return openTip(kTextCannotLearn);
 
-    m_Feeding = {hero->record, expOfOfferings()};
+    m_Feeding = {hero->record, heroList().yieldOfSelected()};
     if (heroList().IsHaveGoldHero())
         openTip(kTextFeedTreasure, kTipIntensify2);
     else if (heroList().isHaveGoodHero())

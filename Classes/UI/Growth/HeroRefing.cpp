@@ -25,11 +25,6 @@ struct Table {
 constexpr Table kTables[kMostRefinedHeroes] = {
     {{490, 320}, 1, 3}, {{150, 345}, 0.9f, 3}, {{88, 575}, 0.8f, 2}, {{305, 672}, 0.7f, 2}, {{548, 610}, 0.75f, 2}};
 
-CHeroList& heroList()
-{
-    return *mainMenu()->getHeroList();
-}
-
 /// Each table has a beat of its own.
 Action floating()
 {
@@ -82,13 +77,11 @@ void HeroRefing::onHide()
 void HeroRefing::refreshSecIcons()
 {
     const auto chosen = heroList().selectedHeroes();
-    int jade = 0;
     for (size_t i = 0; i < m_Slots.size(); ++i) {
         const auto hero = findOwnedHero(i < chosen.size() ? chosen[i] : 0);
         setSecIcon(m_Slots[i], hero ? &hero->kind : nullptr);
-        jade += hero ? hero->kind.TempleStone : 0;
     }
-    m_Yield->setString(chosen.empty() ? "" : fmt::format("+{}", jade));
+    m_Yield->setString(chosen.empty() ? "" : fmt::format("+{}", heroList().yieldOfSelected()));
     m_AutoBtn->setNormalStateTexName(chosen.empty() ? "new_ui/RefingAutoSel.png" : "new_ui/AutoElse.png");
 }
 

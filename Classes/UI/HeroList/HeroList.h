@@ -52,6 +52,8 @@ public:
 
     std::span<const uint32_t> selectedHeroes() const override { return m_Selection.heroes(); }
     uint8_t getSelectedNums() const { return static_cast<uint8_t>(selectedHeroes().size()); }
+    /// What they give together: experience as food, jade when they are refined, gold when they are sold.
+    int32_t yieldOfSelected() const { return static_cast<int32_t>(m_Selection.yield()); }
     /// Whether a hero of four stars or more is ticked.
     bool isHaveGoodHero() const;
     bool IsHaveGoldHero() const;

@@ -145,7 +145,7 @@ void CHeroList::sentIntensifyMsg()
 {
     MSG_REQUEST_DEVOUR_HERO request{.heroId = target(), .autoSelected = HeroIntensifyEvents::get().isAutoAdd()};
     request.count = writeHeroes(request.materials, m_Selection.heroesFor(Ticking::Feeding));
-    if (request.count > 0 && checkFunds(Currency::Gold, feedingPrice(static_cast<int32_t>(m_Selection.yield()))))
+    if (request.count > 0 && checkFunds(Currency::Gold, feedingPrice(yieldOfSelected())))
         sendAndWait(request);
 }
 

@@ -236,8 +236,8 @@ void CMainMenu::resetConnectLayer()
     ReinSelEvents::get().refreshReinforementInfo();
     HeroListEvents::get().resetConnect();
     ItemMainEvents::get().RefreshItemNum();
-    CopyMapEliteEvents::get().refresh(0);
-    CopyMapActiveEvents::get().askAgain();
+    CopyMapEliteEvents::get().refresh();
+    CopyMapActiveEvents::get()._sentActiveMsg();
     ClimbTowerEvents::get().refresh();
     WorldBossEvents::get().setHaveInfo(false);
     HeroIntensifyEvents::get().refreshIntensifytargetInfo();

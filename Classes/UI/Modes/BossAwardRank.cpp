@@ -19,7 +19,7 @@ enum Text : uint16_t {
 Page addRow(const Page& cell, std::span<const T_RewardInfos> rewards)
 {
     cell.panel({280, 76}, "new_ui/TowerRankCellBG.png", {556, 148});
-    for (Vec2 place{490, 97}; const auto& [kind, count, id] : rewards) {
+    for (Vec2 place{490, 94}; const auto& [kind, count, id] : rewards) {
         addCount(addRewardSlot(cell, place, rewardOf(kRewardBossRankMail, kind), id).scale(0.8f), count);
         place.x -= 105;
     }
@@ -30,9 +30,8 @@ Page addRow(const Page& cell, std::span<const T_RewardInfos> rewards)
 
 bool CBossAwardRank::init()
 {
-    const Page board = PopupFrame(this).picture({320, 510}, "new_ui/PlayerInfoBG.png");
+    const Page board = addListBoard(this);
     m_Title = board.text({315, 746}, 45).color(kGold).fit(400);
-    board.panel({315, 356}, "new_ui/IntensifyInfoBG.png", {580, 648});
     board.picture({315, 656}, "new_ui/StripBg_1.png");
     m_Damage = board.text({60, 656}, 37).leftEnd().fit(340);
     m_Rank = board.text({570, 656}, 37).rightEnd().fit(160);
@@ -42,7 +41,6 @@ bool CBossAwardRank::init()
     listRanks(m_Lists[kBossRankBestHit], CStaticDB::Instance()->getBossAddRankVct());
     listRanks(m_Lists[kBossRankTotal], CStaticDB::Instance()->getBossMaxRankVct());
     listTargets(m_Lists[kBossRankTargets]);
-    board.button({580, 745}, "new_ui/btn_close.png", &CBossAwardRank::close);
 
     setRankType(kBossRankBestHit);
     return true;

@@ -1,6 +1,7 @@
 #include "BossHarmRank.h"
 
 #include "DungeonRecords.h"
+#include "OneLine.h"
 #include "PagedBoard.h"
 #include "Prizes.h"
 #include "Toolkit.h"
@@ -37,7 +38,7 @@ void CBossHarmRank::refreshBossHarmLeaderBoard()
         const int rank = m_Board->rankIn(index);
         row.picture({293, 65}, "new_03/CommonBg_1.png");
         addMedalOr(row, {75, 65}, rank, std::to_string(rank));
-        row.text({160, 65}, 5, player.name).leftEnd().color(kMint).fit(250);
+        row.text({160, 65}, 5, asOneLine(player.name)).leftEnd().color(kMint).fit(250);
         row.text({555, 65}, 41, std::to_string(player.damage)).rightEnd().color(kCoral).fit(135);
     }
 }

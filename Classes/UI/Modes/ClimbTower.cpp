@@ -36,17 +36,11 @@ enum Text : uint16_t {
 
 constexpr Color kCyan{0, 255, 255};
 /// Sets what stands before the tower off from it.
-constexpr std::string_view kPlate = "new_ui/IntensifyInfoBG.png";
-constexpr uint8_t kPlateOpacity = 240;
+constexpr std::string_view kPlate = "new_ui/AchievementBG.png";
 
 CPlayer& player()
 {
     return *CPlayer::Instance();
-}
-
-const St_GameXML& settings()
-{
-    return *CGameXML::Instance()->getGameXML();
 }
 
 int topFloor()
@@ -79,7 +73,7 @@ void CClimbTower::buildInfoPanel(const Page& top)
     top.text({30, 750}, 37, textOf(40577)).leftEnd().fit(115);
     m_Condition = top.text({158, 750}, 37).leftEnd().color(kMint).fit(455);
     top.text({30, 702}, 37, textOf(40576)).leftEnd().fit(115);
-    for (int i = 0; i < settings().ClimbTowerPlayTimes; ++i)
+    for (int i = 0; i < CGameXML::Instance()->getGameXML()->ClimbTowerPlayTimes; ++i)
         m_Hearts.push_back(top.picture({178 + 45.f * i, 702}).scale(0.65f));
 
     const Page rewards = top.button({62, 612}, "new_ui/battleIcon_3.png", &CClimbTower::OnRewardLookBoxBtnClicked)
@@ -96,24 +90,24 @@ void CClimbTower::buildInfoPanel(const Page& top)
 
 void CClimbTower::buildControls(const Page& bottom)
 {
-    bottom.panel({320, 200}, kPlate, {610, 116}).opacity(kPlateOpacity);
-    m_ResetButton = bottom.button({110, 220}, "new_ui/btn_6.png", textOf(40572), &CClimbTower::OnResetBtnClicked);
-    bottom.picture({110, 167}, "new_ui/StripBg_2.png");
-    bottom.text({38, 167}, 35, textOf(40575)).leftEnd().fit(120);
-    m_ResetsLeft = bottom.text({174, 167}, 37).color(kMint);
-    m_ResetPrice = bottom.amount({272, 167}, Reward::Diamonds);
-    m_SweepButton = bottom.button({530, 220}, "new_ui/btn_6.png", textOf(kTextSweep), &CClimbTower::OnSweepBtnClicked);
+    bottom.panel({320, 201}, kPlate, {640, 138});
+    m_ResetButton = bottom.button({112, 220}, "new_ui/btn_6.png", textOf(40572), &CClimbTower::OnResetBtnClicked);
+    bottom.picture({112, 168}, "new_ui/StripBg_2.png");
+    bottom.text({40, 168}, 35, textOf(40575)).leftEnd().fit(120);
+    m_ResetsLeft = bottom.text({176, 168}, 37).color(kMint);
+    m_ResetPrice = bottom.amount({284, 168}, Reward::Diamonds);
+    m_SweepButton = bottom.button({528, 220}, "new_ui/btn_6.png", textOf(kTextSweep), &CClimbTower::OnSweepBtnClicked);
 }
 
 void CClimbTower::buildSweepPanel(const Page& bottom)
 {
     const auto panel = bottom.group();
-    panel.panel({320, 300}, kPlate, {610, 76}).opacity(kPlateOpacity);
-    m_SweepCaption = panel.text({36, 300}, 39).leftEnd().color(kGold);
-    panel.text({282, 300}, 37, textOf(40610)).rightEnd().fit(70);
-    m_SweepProgress = panel.text({290, 300}, 37).leftEnd().color(kCyan);
-    panel.text({496, 300}, 37, textOf(40611)).rightEnd().fit(115);
-    m_SweepClock = panel.add({556, 300}, CountdownClock::create(37)).color(kCyan);
+    panel.panel({320, 306}, kPlate, {640, 76});
+    m_SweepCaption = panel.text({36, 306}, 39).leftEnd().color(kGold);
+    panel.text({282, 306}, 37, textOf(40610)).rightEnd().fit(70);
+    m_SweepProgress = panel.text({290, 306}, 37).leftEnd().color(kCyan);
+    panel.text({496, 306}, 37, textOf(40611)).rightEnd().fit(115);
+    m_SweepClock = panel.add({556, 306}, CountdownClock::create(37)).color(kCyan);
     panel.button({320, 220}, "new_ui/btn_16.png", textOf(40573), &CClimbTower::OnFinishSoonBtnClicked).scale(1.15f);
     m_SweepPanel = panel;
 }
@@ -160,7 +154,7 @@ void CClimbTower::refreshStageInfo()
 /// With the resets, for this is all that the screen hears of a midnight during a sweep.
 void CClimbTower::refreshPlayTime()
 {
-    const int left = settings().ClimbTowerPlayTimes - player().getClimbTowerPlayTimes();
+    const int left = towerPlaysLeft();
     for (int i = 0; Sprite * heart : m_Hearts)
         heart->setPicture(i++ < left ? "new_ui/heart.png" : "new_ui/Heart_Empty.png");
     refreshResetNum();
@@ -217,11 +211,9 @@ void CClimbTower::OnStageIconBtnClicked()
         return;
     if (player().getClimbTowerCurrLevel() > topFloor())
         return openTip(kTextAtTheTop);
-    if (player().getClimbTowerPlayTimes() < settings().ClimbTowerPlayTimes)
+    if (towerPlaysLeft() > 0)
         return sentDungeonMsg();
-
-    const int32_t price = towerPlayPrice(settings().ClimbTowerBuyPlayTimes, player().getClimbTowerBuyPlayTimes());
-    openTip(formatText(kTextBuyPlay, price), kTipBuyTowerTimes);
+    openTip(formatText(kTextBuyPlay, priceOfTowerPlay()), kTipBuyTowerTimes);
 }
 
 uint16_t CClimbTower::getDungeonID() const

@@ -27,7 +27,7 @@ bool CopyMap_Active::init()
 {
     const HubFrame frame(this);
     m_List = frame.list(145, 590, 130);
-    m_NoEvents = frame.top.text({320, 560}, 39, textOf(kTextNoEvents)).hidden();
+    m_NoEvents = Page(this).area().text({320, 450}, 39, textOf(kTextNoEvents)).color(kGrey).hidden();
 
     sendAndWait(MSG_REQUEST_DUNGEON_ACTIVE{});
     m_NextRequest.setIn(kSecondsBetweenRequests);
@@ -36,7 +36,7 @@ bool CopyMap_Active::init()
 }
 
 /// Without the busy overlay: the player may be anywhere, even in a fight.
-void CopyMap_Active::askAgain()
+void CopyMap_Active::_sentActiveMsg()
 {
     SendLink::get().SendMsg(MSG_REQUEST_DUNGEON_ACTIVE{});
     m_NextRequest.setIn(kSecondsBetweenRequests);
@@ -45,7 +45,7 @@ void CopyMap_Active::askAgain()
 void CopyMap_Active::refreshActiveTime()
 {
     if (m_NextRequest.secondsLeft() == 0)
-        askAgain();
+        _sentActiveMsg();
 }
 
 void CopyMap_Active::getCopyActiveinfo(const MSG_RESP_DUNGEON_ACTIVE& reply)

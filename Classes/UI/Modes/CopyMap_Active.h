@@ -17,7 +17,7 @@ public:
     bool init() override;
 
     void refresh() override;
-    void askAgain() override;
+    void _sentActiveMsg() override;
     /// Replaces all that the server has said before.
     void getCopyActiveinfo(const MSG_RESP_DUNGEON_ACTIVE& reply) override;
     bool _isHaveCopyActive(uint16_t world) const { return m_Clocks.contains(world); }

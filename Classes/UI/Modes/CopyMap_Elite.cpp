@@ -34,10 +34,10 @@ bool CopyMap_Elite::init()
 void CopyMap_Elite::setUpdate(bool show, unsigned)
 {
     if (show)
-        refresh(0);
+        refresh();
 }
 
-void CopyMap_Elite::refresh(uint16_t)
+void CopyMap_Elite::refresh()
 {
     m_PlaysLeft->setString(textOf(kTextPlaysLeftToday) + std::to_string(elitePlaysLeft()));
     for (unsigned stage : m_List->updateContent(listedEliteStages()))
@@ -56,11 +56,11 @@ CZRButton* CopyMap_Elite::_createEliteViewContent(const T_DungeonInfo& stage)
     const uint16_t id = stage.ID;
     const Page cell = Page(this).cell(m_List, id);
     const auto row = cell.rowButton({305, 65}, "new_ui/btn_10.png", [this, id] { _onEliteIconBtnClicked(id); });
-    row.add({-240, 1}, HeroPortrait::create(stage.HeroID, {})).scale(0.9f);
+    row.add({-236, 0}, HeroPortrait::create(stage.HeroID, {})).scale(0.84f);
     row.picture({-205, -28}, "new_ui/icon_lock.png").tag(kLockTag);
     row.picture({-20, 0}, "new_ui/CommonName_BG.png");
-    row.text({-175, 1}, 41, textOf(stage.NameID)).leftEnd().fit(330);
-    row.button({226, 0}, "new_ui/btn_16.png", [id] { _onDropBtnClicked(id); }).caption(textOf(40493), 37, {2, 1});
+    row.text({-175, 1}, 41, textOf(stage.NameID)).leftEnd().fit(326);
+    row.button({222, 0}, "new_ui/btn_16.png", [id] { _onDropBtnClicked(id); }).caption(textOf(40493), 37, {2, 1});
     return row;
 }
 

@@ -17,7 +17,7 @@ public:
     bool init() override;
 
     void setUpdate(bool show, unsigned) override;
-    void refresh(uint16_t) override;
+    void refresh() override;
     uint16_t getEliteID() const override { return m_Chosen; }
 
 private:

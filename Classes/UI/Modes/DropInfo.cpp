@@ -14,7 +14,7 @@ constexpr int kSlotsInARow = 5;
 bool CDropInfo::init()
 {
     const Page board = PopupFrame(this).picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    m_Title = board.text({285, 341}, 41).fit(410);
+    m_Title = board.text({295, 337}, 44).color(kGold).fit(390);
     m_Slots = board.group();
     board.button({540, 342}, "new_ui/btn_close.png", [this] { setShow(false); });
     return true;
@@ -30,7 +30,7 @@ void CDropInfo::setDungeonId(uint16_t dungeon)
     m_Title->setString(textOf(stage->NameID));
     m_Slots->removeAllChildren();
     for (int slot = 0; const auto& [kind, id] : dropsOf(*stage)) {
-        const Vec2 place(79 + 108 * (slot % kSlotsInARow), 240 - 133 * (slot / kSlotsInARow));
+        const Vec2 place(79 + 108 * (slot % kSlotsInARow), 235 - 131 * (slot / kSlotsInARow));
         addPrizeSlot(Page(this, m_Slots), place, kind, id, {kPopupDropInfo, kHeroInfoEnterDropInfo}).scale(0.85f);
         ++slot;
     }

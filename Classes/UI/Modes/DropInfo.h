@@ -12,7 +12,6 @@ public:
 
     /// Fills the pop-up; showing it doesn't.
     void setDungeonId(uint16_t dungeon);
-    uint16_t getCurID() const { return m_Stage; }
 
 private:
     uint16_t m_Stage = 0;

@@ -28,7 +28,7 @@ void EventStageRow::build(const T_DungeonInfo& stage, int difficulty)
     row.picture({-236, 24}, fmt::format("new_03/DifficulIcon_{}_1.png", difficulty));
     row.picture({-55, 24}, "new_03/CommonBg_2.png");
     row.text({-172, 25}, 41, textOf(stage.NameID)).leftEnd().fit(310);
-    row.button({212, 20}, "new_ui/btn_16.png", &EventStageRow::OnBuyTimesBtnClicked).caption(textOf(40714), 37, {2, 1});
+    row.button({212, 20}, "new_ui/btn_16.png", &EventStageRow::OnBuyTimesBtnClicked).caption(textOf(40714), 35, {0, 1});
     m_Badge = row.add({286, 46}, CountBadge::create());
 
     row.button({-266, -26}, "new_ui/CopyInfo_Btn.png", &EventStageRow::OnDropBtnClicked).scale(0.9f).range(1.3f);

@@ -1,6 +1,7 @@
 #include "ModeProgress.h"
 
 #include "GameXML.h"
+#include "ModeRules.h"
 #include "Player.h"
 #include "StaticDB.h"
 #include "Texts.h"
@@ -45,6 +46,16 @@ std::vector<unsigned> listedEliteStages()
 int elitePlaysLeft()
 {
     return settings().EliteDungeonPlayTimes - player().getEliteDungeonPlayTimes();
+}
+
+int towerPlaysLeft()
+{
+    return std::max(settings().ClimbTowerPlayTimes - player().getClimbTowerPlayTimes(), 0);
+}
+
+int priceOfTowerPlay()
+{
+    return towerPlayPrice(settings().ClimbTowerBuyPlayTimes, player().getClimbTowerBuyPlayTimes());
 }
 
 int towerResetsLeft()

@@ -14,6 +14,9 @@ bool isEliteStageOpen(const T_DungeonInfo& stage);
 std::vector<unsigned> listedEliteStages();
 int elitePlaysLeft();
 
+/// Of the day's free ones.
+int towerPlaysLeft();
+int priceOfTowerPlay();
 int towerResetsLeft();
 /// Of the next reset: 0 while it is free, and when none is left.
 int towerResetPrice();

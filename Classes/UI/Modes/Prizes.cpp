@@ -1,5 +1,6 @@
 #include "Prizes.h"
 
+#include "PopupScreen.h"
 #include "RewardSlot.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
@@ -16,6 +17,15 @@ uint16_t heroOf(Reward reward, uint16_t id)
 }
 
 } // namespace
+
+Page addListBoard(PopupScreen* popup, float wellBottom)
+{
+    constexpr float kWellTop = 680;
+    const Page board = PopupFrame(popup).picture({320, 495}, "new_ui/PlayerInfoBG.png");
+    board.panel({315, (wellBottom + kWellTop) / 2}, "new_ui/IntensifyInfoBG.png", {580, kWellTop - wellBottom});
+    board.button({580, 745}, "new_ui/btn_close.png", [popup] { popup->close(); });
+    return board;
+}
 
 Placed<CZRButton> addPrizeSlot(const Page& page, Vec2 at, Reward reward, uint16_t id, HeroPageWay way)
 {

@@ -4,6 +4,7 @@
 #include "FriendRecords.h"
 #include "HeroPortrait.h"
 #include "ModeRules.h"
+#include "OneLine.h"
 #include "PagedBoard.h"
 #include "Player.h"
 #include "Prizes.h"
@@ -23,9 +24,8 @@ void askForPage(int page)
 
 bool CTowerRank::init()
 {
-    const Page board = PopupFrame(this).picture({320, 510}, "new_ui/PlayerInfoBG.png");
+    const Page board = addListBoard(this, 100);
     board.picture({315, 746}, "new_ui/TextIcon_6.png");
-    board.panel({315, 390}, "new_ui/IntensifyInfoBG.png", {580, 580});
     board.picture({315, 656}, "new_ui/StripBg_1.png");
     board.picture({125, 656}, "new_ui/TextIcon_7.png");
     m_OwnRank = board.text({195, 656}, 39).leftEnd();
@@ -39,7 +39,6 @@ bool CTowerRank::init()
                                   .button = "new_ui/btn_6.png",
                                   .hidesSpareButtons = true};
     m_Board = board.add({}, PagedBoard::create(style, askForPage));
-    board.button({580, 745}, "new_ui/btn_close.png", &CTowerRank::close);
     return true;
 }
 
@@ -82,7 +81,7 @@ void CTowerRank::_createViewContent(size_t index, const MSG_RESP_PLAYER_BASEINFO
     }
 
     row.picture({380, 92}, "new_ui/MonthCardNameBG.png");
-    row.text({272, 93}, 4, player.name.view()).leftEnd().fit(260);
+    row.text({272, 93}, 4, asOneLine(player.name.view())).leftEnd().fit(260);
     row.picture({365, 44}, "new_ui/StripBg_2.png").scale(1.2f, 1);
     row.picture({338, 44}, "new_ui/TextIcon_8.png");
     row.text({452, 44}, 39, formatText(kTextBestFloor, int{player.towerHighestLevel})).rightEnd();

@@ -6,13 +6,11 @@
 
 bool CTowerRewardPre::init()
 {
-    const Page board = PopupFrame(this).picture({320, 495}, "new_ui/PlayerInfoBG.png");
+    const Page board = addListBoard(this);
     board.picture({315, 746}, "new_ui/TextIcon_3.png");
-    board.panel({315, 356}, "new_ui/IntensifyInfoBG.png", {580, 648});
     CZRTableView* list = board.list({32, 40}, {565, 632}, {565, 192});
     for (const T_TowerRewardInfos& floor : CStaticDB::Instance()->getTowerRewardInfos())
         _createViewContent(board.newCell(list), floor);
-    board.button({580, 745}, "new_ui/btn_close.png", &CTowerRewardPre::close);
     return true;
 }
 

@@ -21,6 +21,7 @@ enum Text : uint16_t {
     kTextBuyTry = 40660,
     kTextBossIsGone = 40661,
     kTextNoTryLeft = 40685,
+    kTextAllTries = 40686,
 };
 
 constexpr float kSecondsBetweenRankRequests = 60;
@@ -88,7 +89,7 @@ void CWorld_Boss::CreateNextMonster(const Page& area)
 {
     m_NextPanel = area.node();
     m_NextPanel->setVisible(false);
-    area.picture({320, 560}, "new_ui/boss_Null.png").scale(1.5f);
+    area.picture({320, 560}, "new_ui/boss_Null.png");
     m_NextCaption = area.text({320, 520}, 43).fit(300);
     m_NextClock = area.add({320, 470}, CountdownClock::create(43));
     area.picture({320, 362}, "new_ui/FriendsBase_BG.png");
@@ -123,6 +124,7 @@ void CWorld_Boss::buildTries(const Page& bottom)
     recovery.text({320, 254}, 35, textOf(40628)).rightEnd().fit(170);
     m_RecoveryClock = recovery.add({385, 254}, CountdownClock::create(35)).color(kMint);
     m_Recovery = recovery;
+    m_AllTries = bottom.text({320, 254}, 35, textOf(kTextAllTries)).fit(350);
 
     const auto challenge = bottom.button({320, 186}, "new_ui/btn_15.png", &CWorld_Boss::_onDareBtnClicked);
     challenge.picture({-55, 2}, "new_ui/icon_customs.png").scale(0.8f);
@@ -186,7 +188,7 @@ void CWorld_Boss::setBossState(uint8_t state)
     if (state > Info::kOver)
         return;
     m_IsOpen = state == Info::kOpen;
-    m_Recovery->setVisible(m_IsOpen);
+    RefreshBossNums();
     m_NextCaption->setString(textOf(kTextNextBossIn));
     showPanel(m_IsOpen);
 }
@@ -215,7 +217,10 @@ void CWorld_Boss::refreshHarm(uint32_t damage, uint32_t totalDamage)
 
 void CWorld_Boss::RefreshBossNums()
 {
-    setUsable(m_Buy, triesLeft() < kMostBossTries);
+    const bool hasAll = triesLeft() >= kMostBossTries;
+    setUsable(m_Buy, !hasAll);
+    m_AllTries->setVisible(hasAll);
+    m_Recovery->setVisible(m_IsOpen && !hasAll);
     for (int i = 0; Node * lantern : m_Tries)
         lantern->setVisible(i++ < triesLeft());
 }

@@ -65,6 +65,7 @@ private:
     CZRLabelFont* m_Damage = nullptr;
     CZRLabelFont* m_TotalDamage = nullptr;
     std::array<engine::Node*, kMostBossTries> m_Tries{};
+    engine::Node* m_AllTries = nullptr;
     engine::Node* m_Recovery = nullptr;
     CountdownClock* m_RecoveryClock = nullptr;
     CZRButton* m_Challenge = nullptr;

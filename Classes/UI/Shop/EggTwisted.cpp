@@ -2,10 +2,9 @@
 
 #include "AudioManager.h"
 #include "EggPrize.h"
+#include "RewardSlot.h"
 #include "TeamDisplay_Sky.h"
 #include "Toolkit.h"
-#include "hero_events.h"
-#include "hub_events.h"
 
 namespace {
 
@@ -245,9 +244,7 @@ void CEggTwisted::_callHeroInfo()
 {
     const uint16_t hero = m_Prizes.front()->hero();
     close();
-    MainMenuEvents::get().createChildLayer(kMainLayerHeroInfo);
-    HeroInfoEvents::get().initHeroInfoByBaseId(hero);
-    turnTo(kMainLayerHeroInfo);
+    turnToPageOfKind(hero);
 }
 
 void CEggTwisted::_callContinue()
