@@ -31,6 +31,7 @@ int64_t progressTowards(const Session& session, const T_AchievementInfo& achieve
     case kMarkChargedCredit: return account.chargedCredit;
     case kMarkWorldStages: return sumOverWorld(session, achievement.CondParam, 1);
     case kMarkWorldStars: return sumOverWorld(session, achievement.CondParam, kStarsPerStage);
+    case kMarkFriends: return std::ssize(account.friends.friends);
     case kMarkLoginDays: return account.daysInAll;
     case kMarkAtlas: return std::ssize(account.atlas);
     default: return markOf(account, Mark{mark});
@@ -52,10 +53,8 @@ bool claimAchievement(Session& session, const MSG_REQUEST_ACHIEVEMENT_COMPLETE& 
     if (!isNextOfItsChain(session, *achievement) || progressTowards(session, *achievement) < achievement->CondValue)
         return false;
 
-    if (achievement->RewardType == T_OnlineReward::kHero)
-        addHero(session.account, achievement->RewardValue);
-    else
-        grant(session.account, {achievement->RewardType, achievement->RewardValue});
+    const auto [kind, count, id] = achievement->reward();
+    grant(session.account, {kind, count, id});
     session.account.tasks.achievementsDone.insert(achievement->ID);
     session.reply(MSG_RESP_ACHIEVEMENT_COMPLETE{.achievementId = achievement->ID});
     return true;
@@ -77,8 +76,8 @@ bool claimLoginReward(Session& session, const MSG_REQUEST_LASTSLOGIN_REWARD& req
     if (!reward || day > account.daysInARow || account.tasks.loginRewardsTaken & 1 << day)
         return false;
 
-    for (size_t i = 0; i < reward->RewardTypes.size(); ++i)
-        grant(account, {reward->RewardTypes[i], reward->RewardNums[i]});
+    for (const T_RewardInfos& gift : reward->rewards())
+        grant(account, {gift.kind, gift.count});
     account.tasks.loginRewardsTaken |= 1 << day;
     session.reply(MSG_RESP_LASTS_LOGIN_REWARD{.result = 1});
     return true;

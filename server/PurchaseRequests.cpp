@@ -24,6 +24,8 @@ const std::vector<Goods>& allGoods()
         {.id = 11, .monthCard = 1, .productId = "card.1", .price = 4.99f, .credit = 300},
         {.id = 12, .monthCard = 2, .productId = "card.2", .price = 9.99f, .credit = 600},
         {.id = 13, .monthCard = 3, .productId = "card.3", .price = 19.99f, .credit = 1200},
+        {.id = 14, .monthCard = 4, .productId = "card.4", .price = 32.99f, .credit = 2000},
+        {.id = 15, .monthCard = 5, .productId = "card.5", .price = 49.99f, .credit = 3000},
     };
     return goods;
 }

@@ -120,8 +120,6 @@ public:
     void setRefreshEmail(bool refresh) override { m_RefreshEmail = refresh; }
     unsigned getReadEmailNums() const override { return m_ReadEmailNums; }
     void setReadEmailNums(unsigned count) override { m_ReadEmailNums = count; }
-    bool IsRefreshAchieve() const { return m_RefreshAchieve; }
-    void setRefreshAchieve(bool refresh) override { m_RefreshAchieve = refresh; }
 
     // Handed on to the state centre and the pop-up centre. During a restart there are none, and nothing happens.
 
@@ -192,5 +190,4 @@ private:
 
     bool m_RefreshEmail = false;
     unsigned m_ReadEmailNums = 0;
-    bool m_RefreshAchieve = false;
 };

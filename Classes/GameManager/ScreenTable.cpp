@@ -27,6 +27,8 @@
 #include "Loading.h"
 #include "MainMenu.h"
 #include "ModeSel.h"
+#include "MonthCardTip.h"
+#include "MonthSignIn.h"
 #include "Plot.h"
 #include "ReadMail.h"
 #include "SelAuto.h"
@@ -77,14 +79,14 @@ constexpr PopupRow kPopups[] = {
     {kPopupCommonReward,     make<CCommonReward>,      1},
     {kPopupTowerRewardPre,   make<CTowerRewardPre>},
     {kPopupTowerRank,        make<CTowerRank>},
-    {kPopupMonthCardTip,     absent},
+    {kPopupMonthCardTip,     make<CMonthCardTip>},
     {kPopupBossAwardRank,    make<CBossAwardRank>},
     {kPopupEggTwisted,       make<CEggTwisted>},
     {kPopupPlot,             make<CPlot>,             -1, PopupRow::kNotByBackKey},
     {kPopupCartoon,          make<CCartoon>,           0, PopupRow::kNotByBackKey},
     {kPopupGameVip,          make<GameVip>},
-    {kPopupMonthSignIn,      absent,                  -1},
-    {kPopupSpeShield,        make<CSpeShield>},
+    {kPopupMonthSignIn,      make<CMonthSignIn>,      -1, PopupRow::kNotByBackKey},
+    {kPopupSpeShield,        make<CSpeShield>,         0, PopupRow::kNotByBackKey},
     {kPopupGameQuestion,     make<GameQuestion>},
 };
 // clang-format on

@@ -1,5 +1,6 @@
 #include "TipLayerCenter.h"
 
+#include "CommonReward.h"
 #include "CommonTip.h"
 #include "GameNotice.h"
 #include "ItemResume.h"
@@ -130,7 +131,8 @@ void CTipLayerCenter::closeAllTip(bool commonTipToo)
 void CTipLayerCenter::closeForExitDialog()
 {
     for (const PopupRow& row : popupRows())
-        if (row.closing == PopupRow::kAlways && isShown(row.id))
+        if (row.closing == PopupRow::kAlways && isShown(row.id) &&
+            !(row.id == kPopupCommonReward && getCommonReward()->leadsOn()))
             getPopup(row.id)->setShow(false);
     if (!m_Notice->isOnlyWayOn())
         m_Notice->setShow(false);

@@ -84,7 +84,6 @@ public:
     virtual void setRefreshEmail(bool) {}
     virtual void setReadEmailNums(unsigned) {}
     virtual unsigned getReadEmailNums() const { return 0; }
-    virtual void setRefreshAchieve(bool) {}
 
     // The fight
 

@@ -3,7 +3,6 @@
 // The seams of the activities and the sign-in.
 
 #include "Seam.h"
-#include "hub_events.h"
 
 #include <span>
 
@@ -15,10 +14,14 @@ struct T_OnlineReward;
 
 class ActivitiesMainEvents : public Seam<ActivitiesMainEvents> {
 public:
-    enum Page { kEatPeach, kMonthCard, kVipReward };
+    enum Activity { kEatPeach, kMonthCard, kVipReward };
 
-    virtual Page getIdx() const { return kEatPeach; }
-    virtual void setContentShow(Page) {}
+    virtual Activity getIdx() const { return kEatPeach; }
+    /// Shows that page, or first asks the server for it.
+    virtual void setContentShow(Activity) {}
+    /// Shows that page as it is, and marks its icon.
+    virtual void setActivitiesBtn(Activity) {}
+    virtual void refreshAfterLogin() {}
 };
 
 class EatPeachEvents : public Seam<EatPeachEvents> {
@@ -44,7 +47,8 @@ public:
 
 class MonthSignInEvents : public Seam<MonthSignInEvents> {
 public:
-    /// Offers today's sign-in, after which the home screen makes its own checks. Without a sign-in they come at once.
-    virtual void checkMonthSign() { TeamDisplayEvents::get().checkSign(); }
+    /// Offers today's sign-in, after which the home screen makes its own checks.
+    virtual void checkMonthSign() {}
+    virtual void refresh() {}
     virtual void respMonSign(const MSG_RESP_MONSIGNING&) {}
 };

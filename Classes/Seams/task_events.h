@@ -8,30 +8,28 @@
 
 class TaskEvents : public Seam<TaskEvents> {
 public:
+    /// The day's list is new.
     virtual void refreshDailyTaskInfo() {}
-    virtual void refreshDailyTaskPrg(uint16_t /*task*/, int32_t /*value*/) {}
-    virtual void refreshThreadTaskVal(uint16_t /*task*/, int32_t /*value*/) {}
-    virtual void refreshDailyTaskGetInfo(uint16_t /*task*/) {}
-    virtual void refreshCurThreadTaskInfo(uint16_t /*finishedTask*/) {}
+    /// This daily task has come further, or its reward was taken.
+    virtual void refreshDailyTaskPrg(uint16_t /*task*/) {}
+    virtual void refreshThreadTaskVal() {}
+    /// A task of the main line was finished: shows the next one and accepts it.
+    virtual void refreshCurThreadTaskInfo() {}
     /// Pays for finishing the chosen daily task at once.
     virtual void finishedTaskSoon() {}
 };
 
 class AchiAndRewardMainEvents : public Seam<AchiAndRewardMainEvents> {
 public:
-    enum Page { kLoginRewards, kAchievements };
+    enum Tab { kLoginRewards, kAchievements };
 
+    /// Fills both pages anew, if the screen is shown.
     virtual void refresh() {}
-    virtual void refreshTipInfo(Page) {}
-};
-
-class AchievementEvents : public Seam<AchievementEvents> {
-public:
-    virtual void refreshCurValue(uint16_t /*mark*/, int32_t /*value*/) {}
-    virtual void refreshCurInfo(uint16_t /*mark*/, uint8_t /*stage*/, bool /*justClaimed*/) {}
+    virtual void refreshTipInfo(Tab) {}
 };
 
 class DailyLogEvents : public Seam<DailyLogEvents> {
 public:
-    virtual void refreshGetState() {}
+    /// The day of the latest claim, which the reply doesn't name.
+    virtual uint8_t getClaimedDay() const { return 0; }
 };

@@ -16,6 +16,8 @@ struct T_AchievementInfo {
     uint8_t SubMark = 0;      ///< its place in the chain, from 1
     int32_t CondParam = 0;    ///< the world, for chains that count in one
     int32_t CondValue = 0;    ///< the value to reach
+
+    T_RewardInfos reward() const;
 };
 
 /// Tasks of any other type form a third group.
@@ -37,6 +39,9 @@ struct T_TaskInfo {
     std::vector<uint8_t> RewardTypes; ///< 1 experience, 2 gold, 3 diamonds, 4 hero, 5 item
     std::vector<uint16_t> RewardIDs;
     std::vector<uint16_t> RewardNums;
+
+    std::vector<T_RewardInfos> rewards() const;
+    E_Reward_Type rewardSource() const { return Type == kTaskDaily ? kRewardDailyTask : kRewardMainTask; }
 };
 
 /// The gift for logging in so many days in a row (lastslogin_reward.tsv). The two lists are equally long.
@@ -44,6 +49,8 @@ struct T_DailyReward {
     uint8_t Day = 0;
     std::vector<uint8_t> RewardTypes; ///< 1 gold, 2 diamonds
     std::vector<uint16_t> RewardNums;
+
+    std::vector<T_RewardInfos> rewards() const;
 };
 
 /// The rewards of a floor of the tower (tower_reward.tsv).

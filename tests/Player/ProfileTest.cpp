@@ -205,10 +205,13 @@ TEST_F(Progress, LoginRewardsWaitUntilTaken)
 {
     player.setLastsLogin(3);
     player.SetRecvLastsLoginReward(0b0100);
-    for (const auto& [taken, waiting] : {std::pair{false, 2}, {true, 1}, {true, 0}, {true, 0}}) {
-        player.dailyLogTipInfo(taken);
+    EXPECT_EQ(player.getDailyLogTipNum(), 2);
+    for (const auto& [day, waiting] : {std::pair{3, 1}, {3, 1}, {1, 0}}) {
+        player.takeLoginReward(day);
         EXPECT_EQ(player.getDailyLogTipNum(), waiting);
     }
+    player.setLastsLogin(10);
+    EXPECT_EQ(player.getDailyLogTipNum(), 4);
 }
 
 TEST_F(Progress, OnlyABetterComboIsReported)

@@ -15,6 +15,7 @@
 #include "mode_events.h"
 #include "shop_events.h"
 #include "social_events.h"
+#include "task_events.h"
 
 #include <numeric>
 
@@ -40,6 +41,7 @@ struct Screens : MainMenuEvents,
                  MysteryShopEvents,
                  ItemMainEvents,
                  GetGoldEvents,
+                 DailyLogEvents,
                  EatPeachEvents,
                  VipRewardEvents,
                  MonthSignInEvents,
@@ -54,6 +56,7 @@ struct Screens : MainMenuEvents,
     }
 
     // clang-format off
+    uint8_t getClaimedDay() const override { return 3; }
     uint8_t getTempStarNum() const override { return 12; }
     uint8_t getDungeonBuyTimes(uint16_t) const override { return 254; }
     std::map<uint8_t, T_BossHramData>* getBossHramRankMap() override { return &damageRows; }
@@ -181,7 +184,7 @@ std::vector<Case> ReplyCatalogue::catalogue()
         // The player
         {Wire(10250, 9).u8(4, 4).u32(5, 291), kStays, HOLDS(p()->getLvl() == 35)},
         {result(10252, 0), kWaitPlayerName, HOLDS(p()->getName() == "Cleo" && tip(40132)), [] { p()->setTempName("Cleo"); }},
-        {result(10256, 1), kEnds, HOLDS(shell.popups[kPopupCommonReward])},
+        {result(10256, 1), kEnds, HOLDS(p()->GetRecvLastsLoginReward() == 1 << 3), [] { CPlayer::Instance()->SetRecvLastsLoginReward(0); }},
         {Wire(10701, 8).u16(4, 2006).u16(6, 3), kStays, HOLDS(p()->getItemNums(2006) == 3)},
         {Wire(12305, 362).u16(4, 2006).u8(6, 200).u8(8, 200).u32(12 + 70 + 14 + 1, 9), kEnds, HOLDS(saw({5, 10, 9}))},
         {Wire(10751, 22).u8(4, 1).u8(5, 2).u32(6, 3).u32(10, 4).u32(14, 5).u32(18, 6), kEnds, HOLDS(saw({2, 6}) && p()->getObtainMoneyInfo().gold == 5 && shell.tips.back() == formatText(40472, 3))},
@@ -219,7 +222,7 @@ std::vector<Case> ReplyCatalogue::catalogue()
         {Wire(10602, 6).u16(4, achievement->ID + 1), kEnds, [=] { return p()->getCompleteStage(achievement->Mark) == 2; }},
         {Wire(10604, 12).u32(4, 17).u32(8, 55), kStays, HOLDS(p()->getAchieveValue(17) == 55)},
         {Wire(10802, 6), kEnds, HOLDS(sent({}))},
-        {Wire(10804, 6).u16(4, 2), kEnds, HOLDS(p()->isFinishID(2) && shell.popups[kPopupCommonReward]), [&] { ask<MSG_REQUEST_COMPLETE_TASK>(); }},
+        {Wire(10804, 6).u16(4, 2), kEnds, HOLDS(p()->isFinishID(2)), [&] { ask<MSG_REQUEST_COMPLETE_TASK>(); }},
         {result(10806, 1), kEnds, HOLDS(tip(40216))},
         {Wire(10808, 10).u16(4, 3).u32(6, 8), kStays, HOLDS(p()->getTaskValue(3) == 8)},
         {Wire(12301, 17).u8(4, 1).u32(5, 2).u8(9, 1).u8(10, 3).u32(11, 4).u16(15, 5), kStays, HOLDS(saw({1, 2, 3, 4, 5}))},

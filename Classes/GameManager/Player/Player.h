@@ -42,6 +42,7 @@ public:
     /// How many heroes the player may own.
     int getHeroGrids() const;
 
+    int32_t progressTowards(const T_AchievementInfo& achievement) const;
     /// Counts the achievements that are ready to be claimed, and tells the screens.
     void achieveTipInfo();
     uint16_t getAchieveTipNum() const { return m_AchievementsReady; }
@@ -65,7 +66,6 @@ public:
     uint32_t getHeroFighterByLv(uint32_t hero, uint8_t level, uint8_t formation = kCurFormation) const;
 
 private:
-    int32_t progressTowards(const T_AchievementInfo& achievement) const;
     uint8_t levelOf(uint32_t hero) const;
 
     std::unique_ptr<PlayerAnswers> m_Answers;

@@ -2,7 +2,6 @@
 
 #include "PlayerHelpers.h"
 #include "StaticDB.h"
-#include "task_events.h"
 
 /// The stages stay: an account never loses one, and they are only worked out again when the hub is built.
 void PlayerAchievements::forgetAchievements()
@@ -20,7 +19,6 @@ void PlayerAchievements::SaveAchievement(std::span<const AchievementRow> values)
 void PlayerAchievements::UpdateAchievement(int32_t mark, int32_t value)
 {
     m_Values[mark] = value;
-    ShellLink::get().setRefreshAchieve(true);
 }
 
 int32_t PlayerAchievements::getAchieveValue(int32_t mark) const
@@ -48,16 +46,4 @@ void PlayerAchievements::setCompleteAchiMark()
 int32_t PlayerAchievements::getCompleteStage(int32_t mark) const
 {
     return valueIn(m_CompletedStages, mark);
-}
-
-void PlayerAchievements::initAchievement() const
-{
-    for (const auto& [mark, value] : m_Values)
-        AchievementEvents::get().refreshCurValue(static_cast<uint16_t>(mark), value);
-}
-
-void PlayerAchievements::refreshCompleteAchievement() const
-{
-    for (const auto& [mark, stage] : m_CompletedStages)
-        AchievementEvents::get().refreshCurInfo(static_cast<uint16_t>(mark), static_cast<uint8_t>(stage), false);
 }

@@ -20,10 +20,6 @@ public:
     /// The last completed stage of a chain; 0 for none.
     int32_t getCompleteStage(int32_t mark) const;
 
-    /// Tell the achievements page every value, and every completed stage.
-    void initAchievement() const;
-    void refreshCompleteAchievement() const;
-
 protected:
     void forgetAchievements();
 

@@ -22,6 +22,7 @@ void PlayerTasks::refreshDailyTaskInfos(std::span<const MSG_DAILYTASK_DB> tasks,
         if (task.id != 0)
             m_Daily[task.id] = task;
     TaskEvents::get().refreshDailyTaskInfo();
+    TeamDisplayEvents::get().setTaskTipShow();
 }
 
 void PlayerTasks::refreshTaskFinishedInfo(uint16_t task)
@@ -43,9 +44,9 @@ void PlayerTasks::refreshTaskValue(uint16_t task, int32_t value)
 
     const T_TaskInfo* row = CStaticDB::Instance()->getTask(task);
     if (row && row->Type == kTaskThread)
-        TaskEvents::get().refreshThreadTaskVal(task, value);
+        TaskEvents::get().refreshThreadTaskVal();
     else if (row && row->Type == kTaskDaily)
-        TaskEvents::get().refreshDailyTaskPrg(task, value);
+        TaskEvents::get().refreshDailyTaskPrg(task);
 }
 
 int32_t PlayerTasks::getTaskValue(uint16_t task) const
@@ -53,18 +54,26 @@ int32_t PlayerTasks::getTaskValue(uint16_t task) const
     return valueIn(m_Values, task, -1);
 }
 
-void PlayerTasks::dailyLogTipInfo(bool taken)
+bool PlayerTasks::isLoginRewardWaiting(int day) const
 {
-    if (taken) {
-        if (m_Login.rewardsWaiting > 0)
-            --m_Login.rewardsWaiting;
-        AchiAndRewardMainEvents::get().refreshTipInfo(AchiAndRewardMainEvents::kLoginRewards);
-        TeamDisplayEvents::get().setAchiTipShow();
-        return;
-    }
+    return day <= m_Login.daysInARow && !(m_Login.rewardsTaken & 1 << day);
+}
 
-    m_Login.rewardsWaiting = 0;
-    for (int day = 1; day <= std::min(m_Login.daysInARow, kLoginRewardDays); ++day)
-        if (!(m_Login.rewardsTaken & 1 << day))
-            ++m_Login.rewardsWaiting;
+void PlayerTasks::takeLoginReward(int day)
+{
+    m_Login.rewardsTaken |= 1 << day;
+}
+
+uint8_t PlayerTasks::getDailyLogTipNum() const
+{
+    uint8_t waiting = 0;
+    for (int day = 1; day <= kLoginRewardDays; ++day)
+        waiting += isLoginRewardWaiting(day);
+    return waiting;
+}
+
+void PlayerTasks::dailyLogTipInfo() const
+{
+    AchiAndRewardMainEvents::get().refreshTipInfo(AchiAndRewardMainEvents::kLoginRewards);
+    TeamDisplayEvents::get().setAchiTipShow();
 }

@@ -27,7 +27,6 @@ public:
     void refreshTaskValue(uint16_t task, int32_t value);
     /// -1 for a task of which no progress was heard since login.
     int32_t getTaskValue(uint16_t task) const;
-    const std::map<uint16_t, int32_t>& getTaskValues() const { return m_Values; }
 
     /// Days logged in in a row.
     int32_t getLastsLogin() const { return m_Login.daysInARow; }
@@ -37,9 +36,11 @@ public:
     /// Bit n is set when the reward of day n was taken.
     int32_t GetRecvLastsLoginReward() const { return m_Login.rewardsTaken; }
     void SetRecvLastsLoginReward(int32_t days) { m_Login.rewardsTaken = days; }
-    /// Counts the login rewards that wait, or one less when one has just been `taken`.
-    void dailyLogTipInfo(bool taken);
-    uint8_t getDailyLogTipNum() const { return m_Login.rewardsWaiting; }
+    bool isLoginRewardWaiting(int day) const;
+    void takeLoginReward(int day);
+    uint8_t getDailyLogTipNum() const;
+    /// Tells the screens that the number of waiting rewards may have changed.
+    void dailyLogTipInfo() const;
 
 protected:
     void forgetTasks();
@@ -55,6 +56,5 @@ private:
         int32_t daysInARow = 0;
         int32_t daysInAll = 0;
         int32_t rewardsTaken = 0;
-        uint8_t rewardsWaiting = 0;
     } m_Login;
 };

@@ -105,6 +105,6 @@ void CCommonReward::OnSureBtnClick()
         return;
     }
     setShow(false);
-    if (m_Source == kRewardMonthSignIn)
+    if (leadsOn())
         TeamDisplayEvents::get().checkSign();
 }

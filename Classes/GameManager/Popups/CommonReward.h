@@ -23,6 +23,8 @@ public:
     /// With `claims` the button of an online reward asks the server for it.
     void setTitle(const std::string& title, const std::string& caption, bool claims);
     void AddRewardInfo(uint8_t kind, int32_t count, uint16_t id) { m_Rewards.push_back({kind, count, id}); }
+    /// Whether the home screen's checks wait for its button.
+    bool leadsOn() const { return m_Source == kRewardMonthSignIn; }
 
 private:
     struct Slot {

@@ -219,7 +219,7 @@ void goToMysteryShop()
 
 void finishTask()
 {
-    if (reach<TaskEvents>() && checkFunds(Currency::Diamonds, prices().FinishTask))
+    if (checkFunds(Currency::Diamonds, prices().FinishTask))
         TaskEvents::get().finishedTaskSoon();
 }
 

@@ -1,4 +1,5 @@
 #include "ReplyHelpers.h"
+#include "StaticDB.h"
 #include "activity_events.h"
 #include "hub_events.h"
 #include "task_events.h"
@@ -11,9 +12,12 @@ void NetWorker::_msg_Function_RespLastsLoginReward(const MSG_RESP_LASTS_LOGIN_RE
         showInfoTip(40135);
         return;
     }
-    player().dailyLogTipInfo(true);
-    DailyLogEvents::get().refreshGetState();
-    shell().setPopupShow(kPopupCommonReward, true);
+    const T_DailyReward* gift = CStaticDB::Instance()->getDailyInfo(DailyLogEvents::get().getClaimedDay());
+    if (!gift)
+        return;
+    player().takeLoginReward(gift->Day);
+    refreshTrophies();
+    showClaimed(kRewardDailyLogin, gift->rewards());
 }
 
 void NetWorker::_msg_Function_Resp_Online_Reward_Info(const WithRows<MSG_RESP_ONLINE_REWARD_INFO>& reply)
@@ -54,6 +58,7 @@ void NetWorker::_msg_Function_Resp_ObtainVipReward(const MSG_RESP_OBTAIN_VIP_REW
 void NetWorker::_msg_Function_Resp_MonthSigningInfo(const MSG_RESP_MONTHSIGNING_INFO& reply)
 {
     player().setMonthSigningInfo(reply);
+    MonthSignInEvents::get().refresh();
 }
 
 void NetWorker::_msg_Function_Resp_MonSigning(const MSG_RESP_MONSIGNING& reply)

@@ -142,15 +142,13 @@ void animateDrops(const MSG_RESP_DUNGEON_OBJECT_DEAD& death, const T_BattleDrop&
 void recordWin(uint16_t dungeon, uint8_t score)
 {
     player().addDungeon({.id = dungeon, .score = int8_t(score)});
+    // The main line of the tasks goes by the stages that are won.
+    TeamDisplayEvents::get().setTaskTipShow();
+    TaskEvents::get().refreshThreadTaskVal();
 }
 
 void returnToStory(uint16_t dungeon, uint8_t score)
 {
-    TeamDisplayEvents::get().setTaskTipShow();
-    for (const T_TaskInfo& task : CStaticDB::Instance()->getThreadTaskInfos())
-        if (task.CondType == kConditionWinStage && task.CondParam == dungeon)
-            TaskEvents::get().refreshThreadTaskVal(task.ID, 1);
-
     const bool mapExists = hub().isCreateChildLy(kMainLayerCopyMain);
     if (mapExists && score > player().getDungeonScore(dungeon)) {
         // The stage list compares with the old score; the maps count with the new one.

@@ -1,6 +1,7 @@
 #include "FriendsManager.h"
 #include "PlatformManager.h"
 #include "ReplyHelpers.h"
+#include "activity_events.h"
 #include "dungeon_events.h"
 #include "item_events.h"
 #include "mode_events.h"
@@ -52,6 +53,10 @@ void NetWorker::_msg_Function_RespPlayerDataBase(const MSG_RESP_PLAYER_DATA_BASE
 {
     player().setGDPlayerDataBase(reply);
     PlatformManager::Instance()->UpLoadSDKUserInfo();
+
+    // It also comes at midnight.
+    refreshTrophies();
+    MonthCardEvents::get().refresh();
 }
 
 void NetWorker::_msg_Function_RespPlayerDataHero(const WithRows<MSG_RESP_PLAYER_DATA_HERO>& reply)

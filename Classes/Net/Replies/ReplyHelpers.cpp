@@ -4,6 +4,7 @@
 #include "activity_events.h"
 #include "boot_events.h"
 #include "story_events.h"
+#include "task_events.h"
 
 namespace replies {
 
@@ -45,6 +46,18 @@ void enterHub()
         MonthSignInEvents::get().checkMonthSign();
     else
         shell().openNotice(notice, kNoticeAnnouncement);
+}
+
+void showClaimed(E_Reward_Type source, std::span<const T_RewardInfos> rewards)
+{
+    shell().openRewards(source, textOf(40589), textOf(40007), rewards);
+}
+
+void refreshTrophies()
+{
+    player().achieveTipInfo();
+    player().dailyLogTipInfo();
+    AchiAndRewardMainEvents::get().refresh();
 }
 
 } // namespace replies

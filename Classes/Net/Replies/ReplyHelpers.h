@@ -53,4 +53,9 @@ void offerFirstHero();
 /// Ends the tutorial's road: the home screen, with the announcement or else the month's sign-in.
 void enterHub();
 
+/// Lists what a claim has brought.
+void showClaimed(E_Reward_Type source, std::span<const T_RewardInfos> rewards);
+/// The achievements and login rewards, with their dots.
+void refreshTrophies();
+
 } // namespace replies

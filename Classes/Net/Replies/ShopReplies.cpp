@@ -23,7 +23,7 @@ void refreshShownActivity()
 {
     if (hub().getLayerState() != kMainLayerActivitiesMain)
         return;
-    const ActivitiesMainEvents::Page page = ActivitiesMainEvents::get().getIdx();
+    const ActivitiesMainEvents::Activity page = ActivitiesMainEvents::get().getIdx();
     if (page == ActivitiesMainEvents::kMonthCard)
         MonthCardEvents::get().refresh();
     else if (page == ActivitiesMainEvents::kVipReward)

@@ -17,15 +17,19 @@ void finishStarterHeroChoice()
 void finishTask(uint16_t id)
 {
     const T_TaskInfo* task = CStaticDB::Instance()->getTask(id);
+    if (!task)
+        return;
+
     auto& screen = hubScreen<TaskEvents>(kMainLayerTask);
-    if (task && task->Type == kTaskDaily) {
+    if (task->Type == kTaskDaily) {
         player().refreshTaskFinishedInfo(id);
-        screen.refreshDailyTaskGetInfo(id);
-    } else if (task && task->Type == kTaskThread) {
+        screen.refreshDailyTaskPrg(id);
+    } else if (task->Type == kTaskThread) {
         player().setThreadTaskFinishId(id);
-        screen.refreshCurThreadTaskInfo(id);
+        screen.refreshCurThreadTaskInfo();
     }
-    shell().setPopupShow(kPopupCommonReward, true);
+    TeamDisplayEvents::get().setTaskTipShow();
+    showClaimed(task->rewardSource(), task->rewards());
 }
 
 } // namespace
@@ -107,8 +111,8 @@ void NetWorker::_msg_Function_RespPlayerDataAchievementFinished(
 
 void NetWorker::_msg_Function_RespPlayerDataAchievementUpdate(const MSG_RESP_ACHIEVEMENT_UPDATE& reply)
 {
-    AchievementEvents::get().refreshCurValue(uint16_t(reply.mark), reply.value);
     player().UpdateAchievement(reply.mark, reply.value);
+    refreshTrophies();
 }
 
 void NetWorker::_msg_Function_RespAchievementComplete(const MSG_RESP_ACHIEVEMENT_COMPLETE& reply)
@@ -118,8 +122,7 @@ void NetWorker::_msg_Function_RespAchievementComplete(const MSG_RESP_ACHIEVEMENT
         showInfoTip(40143);
         return;
     }
-    AchievementEvents::get().refreshCurInfo(uint16_t(achievement->Mark), achievement->SubMark, true);
     player().UpdateCompleteAchievement(reply.achievementId);
-    player().achieveTipInfo();
-    shell().setPopupShow(kPopupCommonReward, true);
+    refreshTrophies();
+    showClaimed(kRewardAchievement, std::array{achievement->reward()});
 }

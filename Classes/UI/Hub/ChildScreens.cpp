@@ -1,5 +1,7 @@
 #include "ChildScreens.h"
 
+#include "AchiAndRewardMain.h"
+#include "ActivitiesMain.h"
 #include "BossHarmRank.h"
 #include "ClimbTower.h"
 #include "CopyMain.h"
@@ -24,6 +26,7 @@
 #include "ReinSel.h"
 #include "SettingMain.h"
 #include "ShopMain.h"
+#include "Task.h"
 #include "TeamDisplay.h"
 #include "World_Boss.h"
 
@@ -38,7 +41,7 @@ constexpr uint16_t kKeepsTitle = ChildScreenRow::kKeepsTitle;
 constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerTeamDisplay,       make<CTeamDisplay>,      40037, kNothing, -1},
     {kMainLayerShopMain,          make<CShopMain>,         40040},
-    {kMainLayerAchiAndRewardMain, absent,                  40622},
+    {kMainLayerAchiAndRewardMain, make<CAchiAndRewardMain>, 40622},
     {kMainLayerMailMain,          make<CMailMain>,         40295, kPanel, 0, kWithTopBar, 0},
     {kMainLayerSettingMain,       make<CSettingMain>,      40043},
     {kMainLayerHeroAtlas,         make<CHeroAtlas>,        40043},
@@ -50,7 +53,7 @@ constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerHeroFoster,        make<CHeroFoster>,       40305, kCloth},
     {kMainLayerHeroRefing,        make<HeroRefing>,        40227},
     {kMainLayerHeroAdvance,       make<CHeroAdvance>,      40256, kCloth},
-    {kMainLayerTask,              absent,                  40292},
+    {kMainLayerTask,              make<CTask>,             40292},
     {kMainLayerIntercourseMenu,   make<CIntercourseMenu>,  40290},
     {kMainLayerFriends,           make<CFriends>,          40290},
     {kMainLayerFighterMenu,       make<CFighterMenu>,      40038},
@@ -63,7 +66,7 @@ constexpr ChildScreenRow kChildScreens[] = {
     {kMainLayerItemMain,          make<ItemMain>,          40733},
     {kMainLayerBossHarmRank,      make<CBossHarmRank>,     kKeepsTitle},
     {kMainLayerRankMain,          make<RankMain>,          40534},
-    {kMainLayerActivitiesMain,    absent,                  kKeepsTitle, kNothing, -1, kNoTopBar, 3},
+    {kMainLayerActivitiesMain,    make<CActivitiesMain>,   kKeepsTitle, kNothing, -1, kNoTopBar, 3},
     {kMainLayerClimbTower,        make<CClimbTower>,       40393, kNothing},
 };
 // clang-format on

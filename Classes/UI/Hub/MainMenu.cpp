@@ -13,6 +13,7 @@
 #include "TeamDisplay.h"
 #include "Toolkit.h"
 #include "TopBar.h"
+#include "activity_events.h"
 #include "dungeon_events.h"
 #include "growth_events.h"
 #include "hero_events.h"
@@ -20,6 +21,7 @@
 #include "mode_events.h"
 #include "shop_events.h"
 #include "social_events.h"
+#include "task_events.h"
 
 namespace {
 
@@ -210,7 +212,7 @@ void CMainMenu::fillBars()
     CPlayer* player = CPlayer::Instance();
     player->setCompleteAchiMark();
     player->achieveTipInfo();
-    player->dailyLogTipInfo(false);
+    player->dailyLogTipInfo();
 }
 
 void CMainMenu::refreshAfterLogin()
@@ -244,6 +246,9 @@ void CMainMenu::resetConnectLayer()
     HeroEvolutionEvents::get().refreshEvolutionInfo();
     HeroAdvanceEvents::get().respAdvanceInfo();
     HeroFosterEvents::get().resetConnect();
+    TaskEvents::get().refreshThreadTaskVal();
+    AchiAndRewardMainEvents::get().refresh();
+    ActivitiesMainEvents::get().refreshAfterLogin();
 }
 
 void CMainMenu::refreshName()

@@ -26,7 +26,6 @@ enum Anchor { kAnchorMiddle, kAnchorTop, kAnchorBottom };
 /// The guides that ask the player to open a screen.
 constexpr std::pair<E_Guide, E_MainMenuLayer> kDestinations[] = {
     {kGuideAdventure, kMainLayerCopyMain},
-    {kGuideTaskBoard, kMainLayerTask},
 };
 
 bool leadsNowhere(int guide)

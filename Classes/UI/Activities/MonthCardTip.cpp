@@ -1,0 +1,101 @@
+#include "MonthCardTip.h"
+
+#include "GameXML.h"
+#include "Orders.h"
+#include "Player.h"
+#include "StoreManager.h"
+#include "Toolkit.h"
+
+namespace {
+
+constexpr int kPriority = -26;
+constexpr float kLeftOffer = 160;
+constexpr float kOnlyOffer = 295;
+
+constexpr uint16_t kDaysText = 40602;
+constexpr uint16_t kUpgradeText = 40603;
+constexpr uint16_t kNoUpgradeText = 40604;
+constexpr uint16_t kBetterCardsText = 40632;
+
+/// The card that is so many steps better than the player's. Null when there is none, or the player has no card.
+const St_MonthCard* cardAbove(int steps)
+{
+    const int own = CPlayer::Instance()->getMonthCardType();
+    if (own == 0 || own + steps > UINT8_MAX)
+        return nullptr;
+    return CGameXML::Instance()->getMonthCardInfo(static_cast<uint8_t>(own + steps));
+}
+
+const T_GoodsInfo* goodsOf(const St_MonthCard* card)
+{
+    for (const T_GoodsInfo& goods : StoreManager::Instance()->GetGoodsInfo())
+        if (card && goods.MonthCard == card->Type)
+            return &goods;
+    return nullptr;
+}
+
+std::string priceOf(const St_MonthCard* card)
+{
+    const T_GoodsInfo* goods = goodsOf(card);
+    return goods ? fmt::format("{:.2f}", goods->CurPrice) : std::string();
+}
+
+void orderCard(int stepsAbove)
+{
+    playClick();
+    if (const T_GoodsInfo* goods = goodsOf(cardAbove(stepsAbove)); goods && goods->ID != 0)
+        orderGoods(goods->ID);
+}
+
+} // namespace
+
+bool CMonthCardTip::init()
+{
+    const auto frame = PopupFrame(this, kPriority).picture({320, 500}, "new_ui/PromptFrame_BG.png");
+    m_Frame = frame;
+    frame.text({295, 345}, 41, textOf(40597)).fit(460);
+    frame.text({160, 270}, 39, textOf(40600)).color(kGold).rightEnd();
+    m_Days = frame.text({180, 270}, 39).leftEnd().fit(380);
+    frame.text({160, 232}, 39, textOf(40601)).color(kGold).rightEnd();
+    m_UpgradeText = frame.text({180, 232}, 39).leftEnd().fit(380);
+    m_BetterCards = frame.text({295, 186}, 37).fit(520);
+
+    const auto addOffer = [&](float x, uint16_t caption, int stepsAbove) {
+        const auto offer = frame.group({x, 115});
+        offer.button({}, "new_ui/btn_High.png", textOf(caption), [stepsAbove] { orderCard(stepsAbove); });
+        offer.picture({-36, -66}, "new_ui/MonneyIcon.png");
+        return Offer{offer, offer.text({-18, -66}, 43).leftEnd()};
+    };
+    m_Renewal = addOffer(kLeftOffer, 40598, 0);
+    m_Upgrade = addOffer(430, 40599, 1);
+    setTouchEnabled(true);
+    return true;
+}
+
+void CMonthCardTip::onShow(unsigned)
+{
+    const St_MonthCard* own = cardAbove(0);
+    if (!own)
+        return;
+    const St_MonthCard* next = cardAbove(1);
+    int betterCards = 0;
+    while (cardAbove(betterCards + 1))
+        ++betterCards;
+
+    m_Days->setString(formatText(kDaysText, own->Days));
+    m_UpgradeText->setString(next ? formatText(kUpgradeText, next->Credit - own->Credit, own->Credit)
+                                  : textOf(kNoUpgradeText));
+    m_BetterCards->setString(formatText(kBetterCardsText, betterCards, own->Type));
+    m_Renewal.price->setString(priceOf(own));
+    m_Renewal.node->setPositionX(next ? kLeftOffer : kOnlyOffer);
+    m_Upgrade.price->setString(priceOf(next));
+    m_Upgrade.node->setVisible(next != nullptr);
+}
+
+bool CMonthCardTip::onTouchBegan(const Touch& touch)
+{
+    if (m_Frame->boundingBox().contains(m_Frame->parent()->toNodeSpace(touch.location)))
+        return false;
+    setShow(false);
+    return true;
+}

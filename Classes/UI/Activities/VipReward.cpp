@@ -1,0 +1,80 @@
+#include "VipReward.h"
+
+#include "Player.h"
+#include "RewardTile.h"
+#include "ShopRecords.h"
+#include "Toolkit.h"
+#include "VipManager.h"
+
+namespace {
+
+constexpr uint16_t kRewardTitle = 40727;
+
+uint8_t playersVipLevel()
+{
+    const T_VipInfo* reached = CVipManager::Instance()->GetPlayerVipInfo(CPlayer::Instance());
+    return reached ? reached->level : 0;
+}
+
+} // namespace
+
+bool CVipReward::init()
+{
+    const Page poster = addPoster();
+    poster.picture({320, 695}, "new_ui/TextIcon_20.png");
+    poster.picture({320, 635}, "new_ui/TextIcon_21.png");
+
+    const Page tray = addTray("new_ui/TextIcon_4.png");
+    for (size_t i = 0; i < m_Tiles.size(); ++i)
+        m_Tiles[i] = tray.add({96 + 112 * static_cast<float>(i), 266}, RewardTile::create(RewardTile::kNamed));
+    return true;
+}
+
+void CVipReward::openSelf()
+{
+    if (m_Level == playersVipLevel())
+        ActivitiesMainEvents::get().setActivitiesBtn(ActivitiesMainEvents::kVipReward);
+    else
+        sendAndWait(MSG_REQUEST_VIP_REWARD_INFO{});
+}
+
+void CVipReward::respVipRewardInfo(const MSG_RESP_VIP_REWARD_INFO& reply, std::span<const T_OnlineReward> gifts)
+{
+    if (reply.result == 0 || gifts.empty())
+        return floatTip(40143);
+
+    m_Level = playersVipLevel();
+    m_Taken = reply.taken != 0;
+    m_Gifts.clear();
+    for (size_t i = 0; i < m_Tiles.size(); ++i) {
+        m_Tiles[i]->setVisible(i < gifts.size());
+        if (i < gifts.size())
+            m_Tiles[i]->setReward(kRewardVip,
+                                  m_Gifts.emplace_back(T_RewardInfos{gifts[i].kind, gifts[i].count, gifts[i].id}));
+    }
+    _checkVipLv();
+    openSelf();
+}
+
+void CVipReward::_checkVipLv()
+{
+    if (m_Level == 0)
+        showClaim(Claim::NotEntitled);
+    else
+        showClaim(m_Taken ? Claim::Taken : Claim::Open);
+}
+
+void CVipReward::OnReceiveBtnClicked()
+{
+    playClick();
+    sendAndWait(MSG_REQUEST_OBTAIN_VIP_REWARD{});
+}
+
+void CVipReward::respObtainVipReward(bool granted)
+{
+    if (!granted)
+        return floatTip(40143);
+    m_Taken = true;
+    _checkVipLv();
+    ShellLink::get().openRewards(kRewardVip, textOf(kRewardTitle), textOf(40007), m_Gifts);
+}

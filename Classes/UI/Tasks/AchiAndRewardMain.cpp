@@ -1,0 +1,53 @@
+#include "AchiAndRewardMain.h"
+
+#include "Achievement.h"
+#include "CountBadge.h"
+#include "DailyLog.h"
+#include "Player.h"
+#include "TabBar.h"
+#include "Toolkit.h"
+
+bool CAchiAndRewardMain::init()
+{
+    const HubFrame frame(this);
+    const std::string captions[] = {textOf(40413), textOf(40414)};
+    m_Tabs = frame.top.add({185, 780}, TabBar::create(captions, {.spacing = 155, .lift = 5}));
+    m_Tabs->setChangeHandler([this](int) { _changeShow(); });
+    for (const Tab tab : {kLoginRewards, kAchievements}) {
+        m_Badges[tab] = Page(this, m_Tabs->tab(tab)).add({58, 27}, CountBadge::create());
+        refreshTipInfo(tab);
+    }
+    m_DailyLog = Page(this).add({}, CDailyLog::create());
+    m_Achievement = Page(this).add({}, CAchievement::create());
+    frame.backTo(kMainLayerTeamDisplay);
+    return true;
+}
+
+void CAchiAndRewardMain::onShow(unsigned)
+{
+    // So that the page makes its entrance also when it was the one that was left.
+    m_DailyLog->setShow(false);
+    m_Achievement->setShow(false);
+    _changeShow();
+    CPlayer::Instance()->achieveTipInfo();
+}
+
+void CAchiAndRewardMain::_changeShow()
+{
+    m_DailyLog->setShow(m_Tabs->selected() == kLoginRewards);
+    m_Achievement->setShow(m_Tabs->selected() == kAchievements);
+}
+
+void CAchiAndRewardMain::refresh()
+{
+    if (!isVisible())
+        return;
+    m_DailyLog->refreshGetState();
+    m_Achievement->refreshAchieve();
+}
+
+void CAchiAndRewardMain::refreshTipInfo(Tab tab)
+{
+    const CPlayer& player = *CPlayer::Instance();
+    m_Badges[tab]->setCount(tab == kLoginRewards ? player.getDailyLogTipNum() : player.getAchieveTipNum());
+}

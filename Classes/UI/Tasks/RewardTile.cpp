@@ -1,0 +1,43 @@
+#include "RewardTile.h"
+
+#include "Toolkit.h"
+
+namespace {
+
+/// Coins and the like are drawn smaller than heroes and items.
+constexpr float kAmountScale = 1.25f;
+
+} // namespace
+
+RewardTile* RewardTile::create(Naming naming)
+{
+    auto* tile = make<RewardTile>();
+    const Page page(tile);
+    page.picture({}, "new_ui/ActiveAwardItemBG.png");
+    const auto icon = page.picture({0, 3});
+    icon.picture({42, 42}, "new_ui/HeroPatchIcon_2.png").tag(kFragmentMarkTag).hidden();
+    tile->m_Icon = icon;
+    tile->m_Count = page.text({0, -32}, 37).fit(90);
+    tile->m_Name = page.text({0, -64}, 34).fit(108).shown(naming == kNamed);
+    return tile;
+}
+
+void RewardTile::setReward(E_Reward_Type source, const T_RewardInfos& reward)
+{
+    const Reward kind = rewardOf(source, reward.kind);
+    m_Name->setString({});
+    showReward(m_Icon, m_Name, kind, reward.id);
+    m_Icon->setVisible(!rewardPicture(kind, reward.id).empty());
+    if (kind != Reward::Hero && kind != Reward::Item)
+        m_Icon->setScale(kAmountScale);
+    m_Count->setNumber(reward.count);
+}
+
+void RewardTile::greyOut()
+{
+    constexpr Color kFaded{110, 110, 125};
+    m_Icon->setColor(kFaded);
+    m_Icon->childByTag(kFragmentMarkTag)->setColor(kFaded);
+    m_Count->setColor(kGrey);
+    m_Name->setColor(kGrey);
+}
