@@ -52,7 +52,7 @@ const Command kCommands[] = {
 const Value kValues[] = {
     {"taskdot", "whether the task board on the home screen has its dot", [] { return home().isTaskTipShow(); }},
     {"trophydot", "likewise the trophies", [] { return home().isAchiTipShow(); }},
-    {"badges", "the numbers on the tabs of the hub's screen, from the left and the top: 0/2", badges},
+    {"claimable", "the numbers on the tabs of the hub's screen, from the left and the top: 0/2", badges},
 };
 
 } // namespace
