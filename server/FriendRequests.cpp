@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "FriendRules.h"
 #include "MadeUpPlayers.h"
+#include "ShopRules.h"
 #include "Topic.h"
 
 namespace server {
@@ -132,7 +133,7 @@ bool collectGift(Session& session, const MSG_REQUEST_FRIEND_RECEIVE_GIFT& reques
 {
     Account& account = session.account;
     const auto gift = account.friends.gifts.extract(request.giftId);
-    if (!gift || account.friends.collectedToday >= kGiftsPerDay || account.stamina >= kStaminaTooHighForGifts)
+    if (!gift || account.friends.collectedToday >= kGiftsPerDay || account.stamina >= kStaminaCeiling)
         return false;
 
     ++account.friends.collectedToday;

@@ -1,9 +1,9 @@
 // Looking at other players: one by one, and in the arena's ranking.
 
-#include "ArenaPower.h"
 #include "DungeonRecords.h"
 #include "FriendRules.h"
 #include "MadeUpPlayers.h"
+#include "PlayerPower.h"
 #include "Topic.h"
 
 namespace server {

@@ -5,7 +5,7 @@
 #include "GoodsRows.h"
 #include "WireRows.h"
 
-/// From this much stamina on, none can be bought or eaten.
+/// From this much stamina on, none can be bought, eaten or collected as a gift.
 constexpr int32_t kStaminaCeiling = 500;
 
 // Eggs

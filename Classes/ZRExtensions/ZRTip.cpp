@@ -7,7 +7,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int kMostTips = 3;
 constexpr Vec2 kRestingPlace{320, 600};
 constexpr float kLineHeight = 40;
 constexpr float kMostWidth = 570;
@@ -34,7 +33,7 @@ void CZRTip::setText(std::string_view text, Color color)
     label->setColor(color);
     label->setOpacity(255);
     label->setVisible(true);
-    label->run(sequence(delay(1.5f), fadeTo(0, 192), delay(0.5f), fadeTo(0, 128), delay(0.4f), fadeTo(0, 64),
+    label->run(sequence(delay(kSecondsToRead), fadeTo(0, 192), delay(0.5f), fadeTo(0, 128), delay(0.4f), fadeTo(0, 64),
                         delay(0.3f), call(this, &CZRTip::retire, label)));
 
     for (size_t i = 0; i < m_Shown.size(); ++i)

@@ -9,6 +9,10 @@ class CZRLabelFont;
 /// The short messages that float over the screen and fade. The newest three are stacked, the newest at the bottom.
 class CZRTip : public engine::Layer {
 public:
+    static constexpr int kMostTips = 3;
+    /// Then a message begins to fade.
+    static constexpr float kSecondsToRead = 1.5f;
+
     static CZRTip* create() { return engine::makeWithInit<CZRTip>(); }
     bool init() override;
 

@@ -21,7 +21,7 @@ void openEggs(Words& words)
         const bool isHero = CStaticDB::Instance()->getHeroInfo(id) != nullptr;
         eggs.addItemID({id, isHero ? MSG_RESP_RANDOM::kHero : MSG_RESP_RANDOM::kItem, uint8_t(isHero ? 1 : 10)});
     }
-    eggs.expect(count == 1 ? kDiamondEgg : kTenEggs, count);
+    eggs.setEggNum(count, count == 1 ? kDiamondEgg : kTenEggs);
     eggs.setShow(true);
 }
 

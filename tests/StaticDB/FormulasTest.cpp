@@ -1,9 +1,9 @@
-#include "ArenaPower.h"
 #include "AudioManager.h"
 #include "Descriptions.h"
 #include "LogCapture.h"
 #include "OwnTables.h"
 #include "PlayerLink.h"
+#include "PlayerPower.h"
 #include "WireRows.h"
 
 using namespace testing;

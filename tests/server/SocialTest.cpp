@@ -1,10 +1,11 @@
-#include "ArenaPower.h"
 #include "Calendar.h"
 #include "FriendRules.h"
 #include "MadeUpPlayers.h"
 #include "Mail.h"
+#include "PlayerPower.h"
 #include "ServerTest.h"
 #include "Session.h"
+#include "ShopRules.h"
 
 using namespace testing;
 
@@ -37,7 +38,8 @@ protected:
 
     static bool collect(RawClient& client, int gift)
     {
-        return client.ask<MSG_RESP_FRIEND_RECEIVE_GIFT>(MSG_REQUEST_FRIEND_RECEIVE_GIFT{.giftId = uint8_t(gift)}).result;
+        return client.ask<MSG_RESP_FRIEND_RECEIVE_GIFT>(MSG_REQUEST_FRIEND_RECEIVE_GIFT{.giftId = uint8_t(gift)})
+            .result;
     }
 
     static std::vector<MSG_MAIL_DB> mailbox(RawClient& client)
@@ -210,7 +212,7 @@ TEST_F(Social, GiftsKeepToTheirLimitsWhileTheirIdsGoRound)
         const auto gifts = account.friends.gifts;
         ASSERT_THAT(gifts, AllOf(SizeIs(60), Contains(Key(kept)), Not(Contains(Key(0)))));
 
-        account.stamina = kStaminaTooHighForGifts;
+        account.stamina = kStaminaCeiling;
         EXPECT_FALSE(collect(ann, kept));
         account.stamina = 0;
         int collected = 0;

@@ -5,10 +5,22 @@
 #include "Player.h"
 #include "PlayerHelpers.h"
 #include "SendLink.h"
+#include "ShopRules.h"
 #include "hub_events.h"
 #include "social_events.h"
 
 namespace {
+
+constexpr uint16_t kTextCollected = 40136;
+constexpr uint16_t kTextSent = 40220;
+constexpr uint16_t kTextNoRoomForStamina = 40426;
+constexpr uint16_t kTextDailyLimitTitle = 40427;
+constexpr uint16_t kTextDailyLimit = 40509;
+constexpr uint16_t kTextGiftIsGone = 40510;
+constexpr uint16_t kTextNotSent = 40679;
+constexpr uint16_t kTextRunDone = 40680;
+constexpr uint16_t kTextRunEndsFull = 40681;
+constexpr uint16_t kTextRunEndsAtLimit = 40682;
 
 /// A request has one byte for the id. Cut to that, a larger one would name another gift.
 bool canBeAskedFor(int32_t gift)
@@ -46,10 +58,10 @@ void CFriendsManager::RespGiving(bool sent, int64_t user)
         FriendsEvents::get().closeGivingBtn(user);
         FriendFunctionEvents::get().setManualBtnState();
         if (!m_Run.going)
-            showScreenTip(40220);
+            showScreenTip(kTextSent);
     } else {
         showWhoMayBeGiven();
-        showScreenTip(40679);
+        showScreenTip(kTextNotSent);
     }
     ShellLink::get().unregisterWaitControl();
 }
@@ -77,18 +89,18 @@ uint8_t CFriendsManager::GetGiftNum() const
 /// Tells the player why not.
 bool CFriendsManager::mayCollect()
 {
-    if (CPlayer::Instance()->getManual() >= kStaminaTooHighForGifts) {
+    if (CPlayer::Instance()->getManual() >= kStaminaCeiling) {
         if (m_Run.going)
-            ShellLink::get().setScreenTip(formatText(40681, m_Run.collected));
+            ShellLink::get().setScreenTip(formatText(kTextRunEndsFull, m_Run.collected));
         else
-            showScreenTip(40426, TipColor::Red);
+            showScreenTip(kTextNoRoomForStamina, TipColor::Red);
         return false;
     }
     if (m_CollectedToday >= kGiftsPerDay) {
         if (m_Run.going)
-            ShellLink::get().openCommonTip(formatText(40682, m_Run.collected), "", kTipInfo);
+            ShellLink::get().openCommonTip(formatText(kTextRunEndsAtLimit, m_Run.collected), "", kTipInfo);
         else
-            ShellLink::get().openCommonTip(textOf(40509), textOf(40427), kTipInfo);
+            ShellLink::get().openCommonTip(textOf(kTextDailyLimit), textOf(kTextDailyLimitTitle), kTipInfo);
         return false;
     }
     return true;
@@ -112,7 +124,7 @@ void CFriendsManager::RequestAllReceiveGift()
         std::find_if(m_Gifts.begin(), m_Gifts.end(), [](const auto& entry) { return canBeAskedFor(entry.first); });
     if (next == m_Gifts.end()) {
         if (m_Run.going)
-            ShellLink::get().setScreenTip(formatText(40680, m_Run.collected));
+            ShellLink::get().setScreenTip(formatText(kTextRunDone, m_Run.collected));
         m_Run = {};
         return;
     }
@@ -127,12 +139,12 @@ void CFriendsManager::RespReceiveGift(bool collected, uint8_t gift)
     // First, because the next gift of a run raises it again.
     ShellLink::get().unregisterWaitControl(kWaitReceiveGift);
     if (!collected) {
-        showScreenTip(40510, TipColor::Red);
+        showScreenTip(kTextGiftIsGone, TipColor::Red);
         m_Run = {};
         return;
     }
 
-    showScreenTip(40136);
+    showScreenTip(kTextCollected);
     ++m_CollectedToday;
     DelGiftInfo(gift);
     if (m_Run.going) {

@@ -12,6 +12,13 @@
 
 namespace {
 
+constexpr uint16_t kTextNoSuchName = 40134;
+constexpr uint16_t kTextRequestFailed = 40141;
+constexpr uint16_t kTextRequestSent = 40142;
+constexpr uint16_t kTextNewFriend = 40533;
+constexpr uint16_t kTextFriendsAlready = 40564;
+constexpr uint16_t kTextListFull = 40565;
+
 bool isWorthShowing(const MSG_RESP_PLAYER_BASEINFO& info)
 {
     return info.result != kNoSuchPlayer && info.heroes[0].baseId != 0;
@@ -129,7 +136,7 @@ void CFriendsManager::RespFriendsBaseInfo(const MSG_RESP_PLAYER_BASEINFO& info)
     ShellLink::get().unregisterWaitControl(kWaitAgreeFriend);
     // This is how a server says that the agreement has come to nothing.
     if (std::exchange(m_Accepting, false) && info.purpose == kPurposeApplicant && info.result == kNoSuchPlayer)
-        showInfoTip(40141);
+        showInfoTip(kTextRequestFailed);
 
     if (info.purpose == kPurposeFriend)
         takeFriendInfo(info);
@@ -143,7 +150,7 @@ void CFriendsManager::takeFriendInfo(const MSG_RESP_PLAYER_BASEINFO& info)
 {
     if (isWorthShowing(info) && IsInFriendsUserID(info.userId)) {
         if (IsNewFriends(info.userId))
-            ShellLink::get().setScreenTip(formatText(40533, asOneLine(info.name.view())));
+            ShellLink::get().setScreenTip(formatText(kTextNewFriend, asOneLine(info.name.view())));
         if (FriendsEvents::exists()) {
             if (m_Friends.infos.insert_or_assign(info.userId, info).second)
                 FriendsEvents::get().addFriendsCell(info);
@@ -177,7 +184,7 @@ void CFriendsManager::takeApplicantInfo(const MSG_RESP_PLAYER_BASEINFO& info)
 void CFriendsManager::takeSearchResult(const MSG_RESP_PLAYER_BASEINFO& info)
 {
     if (info.result == kNoSuchPlayer) {
-        showInfoTip(40134);
+        showInfoTip(kTextNoSuchName);
         FriendsEvents::get().initSearchInfo();
     } else if (isWorthShowing(info)) {
         m_Found = info.userId;
@@ -196,7 +203,7 @@ void CFriendsManager::RequestFriendsApply(std::string_view name)
         return;
     if (IsInFriendsUserID(m_Found)) {
         FriendsEvents::get().setApplyBtnShow(false);
-        showInfoTip(40564);
+        showInfoTip(kTextFriendsAlready);
         return;
     }
     SendLink::get().SendMsg(MSG_REQUEST_FRIEND_ADD{.name = nameField(name)});
@@ -205,7 +212,8 @@ void CFriendsManager::RequestFriendsApply(std::string_view name)
 
 void CFriendsManager::RespFriendsApply(uint8_t result)
 {
-    static constexpr std::array<uint16_t, 4> kTextByResult = {40142, 40141, 40564, 40565};
+    static constexpr std::array<uint16_t, 4> kTextByResult = {kTextRequestSent, kTextRequestFailed, kTextFriendsAlready,
+                                                              kTextListFull};
 
     if (result == kRequestPassedOn && MainMenuEvents::get().getLayerState() == kMainLayerFriends)
         FriendsEvents::get().setApplyBtnShow(false);

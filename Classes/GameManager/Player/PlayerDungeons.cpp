@@ -2,7 +2,9 @@
 
 #include "Clock.h"
 #include "DungeonRecords.h"
+#include "FriendRules.h"
 #include "PlayerHelpers.h"
+#include "PlayerPower.h"
 #include "StaticDB.h"
 
 namespace {
@@ -86,9 +88,7 @@ MSG_AID_DB PlayerDungeons::getBestAid() const
     MSG_AID_DB best;
     uint32_t bestPower = 0;
     for (const auto& [userId, helper] : m_Helpers) {
-        const uint32_t power =
-            CStaticDB::Instance()->getHeroFighter(helper.baseId, helper.level, helper.advance, helper.fosterHp,
-                                                  helper.fosterAttack, helper.fosterSpeed, 0, 0, 0);
+        const uint32_t power = powerOf(*CStaticDB::Instance(), lentHero(helper));
         if (power > bestPower) {
             best = helper;
             bestPower = power;

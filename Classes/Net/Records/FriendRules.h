@@ -7,8 +7,6 @@
 constexpr size_t kMostFriends = 100;
 /// How many gifts of stamina a player may collect in a day.
 constexpr int kGiftsPerDay = 30;
-/// From this much stamina on, no gift is collected.
-constexpr int kStaminaTooHighForGifts = 500;
 
 /// The result of a question about another player whom the server doesn't know.
 constexpr uint8_t kNoSuchPlayer = 1;

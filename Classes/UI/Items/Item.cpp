@@ -54,7 +54,7 @@ void CItem::_createProp(const Page& board, const T_ItemInfo& item)
     m_Counts[item.ID] = card.text({0, -51}, 53);
 }
 
-void CItem::refresh()
+void CItem::RefreshItemNum()
 {
     for (const auto& [id, label] : m_Counts)
         label->setNumber(CPlayer::Instance()->getItemNums(id));

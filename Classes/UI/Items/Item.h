@@ -13,7 +13,7 @@ class CItem : public engine::Layer {
 public:
     static CItem* create() { return engine::makeWithInit<CItem>(); }
     bool init() override;
-    void refresh();
+    void RefreshItemNum();
 
 private:
     void _createProp(const Page& board, const T_ItemInfo& item);

@@ -42,7 +42,7 @@ void ItemMain::SetItemMainType(Tab tab)
 void ItemMain::RefreshItemNum()
 {
     if (isVisible())
-        m_Bag->isVisible() ? m_Bag->refresh() : m_Props->refresh();
+        m_Bag->isVisible() ? m_Bag->RefreshBagItemNum() : m_Props->RefreshItemNum();
 }
 
 void ItemMain::getItemReward(const MSG_RESP_ITEM_USE& use)

@@ -35,11 +35,11 @@ CZRTableView::Keys itemsInBag()
 bool ItemMain_Bag::init()
 {
     m_List = HubFrame(this).list(150, 590, 150);
-    m_Empty = Page(this).area().text({320, 450}, 39, textOf(kTextEmptyBag)).color(kGrey).fit(560);
+    m_Empty = Page(this).area().text({320, 445}, 39, textOf(kTextEmptyBag), {520, 0}, Align::Center);
     return true;
 }
 
-void ItemMain_Bag::refresh()
+void ItemMain_Bag::RefreshBagItemNum()
 {
     for (const unsigned id : m_List->updateContent(itemsInBag()))
         _createBagViewContent(uint16_t(id));
@@ -56,8 +56,8 @@ void ItemMain_Bag::_createBagViewContent(uint16_t id)
     const Page row = Page(this).cell(m_List, id);
     row.panel({305, 75}, "new_ui/PlayerInfoLvBG.png", {604, 144});
     addGoodsIcon(row, {72, 75}, Reward::Item, id);
-    row.picture({174, 113}, fmt::format("new_ui/ItemBagitemName_{}.png", item.Type));
-    row.text({220, 113}, 41, textOf(item.NameID)).leftEnd().fit(230);
+    row.picture({179, 113}, fmt::format("new_ui/ItemBagitemName_{}.png", item.Type));
+    row.text({230, 113}, 41, textOf(item.NameID)).leftEnd().fit(220);
     row.text({586, 113}, 37).rightEnd().color(kGold).fit(125).tag(kCountTag);
 
     const float width = item.Flag ? 312 : 452;

@@ -10,7 +10,7 @@ class ItemMain_Bag : public engine::Layer {
 public:
     static ItemMain_Bag* create() { return engine::makeWithInit<ItemMain_Bag>(); }
     bool init() override;
-    void refresh();
+    void RefreshBagItemNum();
 
 private:
     void _createBagViewContent(uint16_t id);

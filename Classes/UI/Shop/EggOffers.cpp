@@ -29,7 +29,7 @@ void sentTwisted(E_Egg_Type type)
         player.getHeroGrids() - int(player.getHeroInfoNums()) < offer.eggs)
         return tip_actions::offerHeroSlots();
 
-    popups()->getEggTwisted()->expect(type, offer.eggs);
+    popups()->getEggTwisted()->setEggNum(offer.eggs, type);
     const Draw::Price price = isFree ? Draw::kFree : type == kFriendshipEgg ? Draw::kFriendShip : Draw::kCredit;
     sendAndWait(Draw{.price = price, .count = offer.eggs});
 }

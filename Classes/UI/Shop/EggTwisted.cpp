@@ -81,7 +81,7 @@ bool CEggTwisted::init()
     return true;
 }
 
-void CEggTwisted::expect(E_Egg_Type type, uint8_t eggs)
+void CEggTwisted::setEggNum(uint8_t eggs, E_Egg_Type type)
 {
     m_Type = type;
     m_EggNum = eggs;

@@ -19,7 +19,7 @@ public:
     bool init() override;
 
     /// What has been asked of the server.
-    void expect(E_Egg_Type type, uint8_t eggs);
+    void setEggNum(uint8_t eggs, E_Egg_Type type);
     void clearEggContainer() override;
     void addItemID(const T_EggInfo& result) override { m_Results.push_back(result); }
 

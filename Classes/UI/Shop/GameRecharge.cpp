@@ -33,7 +33,7 @@ bool GameRecharge::init()
     m_List = frame.list({40, 135}, {560, 524}, {560, 120});
     for (const T_GoodsInfo* pack : packsInDisplayOrder(StoreManager::Instance()->GetGoodsInfo()))
         _createRechargeCell(*pack);
-    frame.button({590, 860}, "new_ui/btn_close.png", &GameRecharge::close);
+    frame.button({586, 848}, "new_ui/btn_close.png", &GameRecharge::close);
     return true;
 }
 
@@ -51,7 +51,7 @@ void GameRecharge::_createRechargeCell(const T_GoodsInfo& goods)
     const bool hasBonus = goods.GivingPoint > 0;
     const Page plate = row.group({-35, hasBonus ? 20 : 0});
     plate.picture({}, "new_ui/MonthCardNameBG.png");
-    plate.picture({-90, 0}, "new_ui/Icon_Diamonds.png");
+    plate.picture({-92, 0}, "new_ui/Icon_Diamonds.png").scale(0.85f);
     plate.text({-62, 0}, 60, std::to_string(goods.Point)).leftEnd();
     if (hasBonus) {
         row.picture({-115, -24}, "new_03/GiveIcon.png");

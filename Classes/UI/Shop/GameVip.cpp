@@ -31,7 +31,7 @@ bool GameVip::init()
     frame.picture({395, 625}, "new_ui/PrivilegeIcon.png");
     frame.picture({320, 585}, "new_ui/VipLine.png").scale(0.95f, 1);
     m_List = frame.list({50, 140}, {540, 435}, {540, 50});
-    frame.button({590, 860}, "new_ui/btn_close.png", &GameVip::close);
+    frame.button({586, 848}, "new_ui/btn_close.png", &GameVip::close);
     return true;
 }
 

@@ -26,7 +26,7 @@ int buysLeftOf(const T_ShopInfo& offer)
 
 bool ItemShopPage::init()
 {
-    m_List = HubFrame(this).list(150, 590, 126);
+    m_List = HubFrame(this).list(150, 590, 120);
     return true;
 }
 
@@ -41,7 +41,7 @@ void ItemShopPage::appear()
 
 void ItemShopPage::_createItemCell(const T_ShopInfo& offer)
 {
-    const Page row = Page(this).newCell(m_List).group({305, 66});
+    const Page row = Page(this).newCell(m_List).group({305, 60});
     row.picture({}, "new_ui/btn_7.png");
     const T_OnlineReward goods = goodsOf(offer);
     addGoodsOnRow(row, Reward{goods.kind}, goods.id, goods.count);

@@ -4,7 +4,7 @@
 #include "FriendsManager.h"
 #include "HeroPortrait.h"
 #include "OneLine.h"
-#include "PlayerCard.h"
+#include "PlayerPower.h"
 #include "Shell.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
@@ -13,7 +13,11 @@
 
 namespace {
 
-constexpr auto kGuideAddFriend = E_Guide{11};
+constexpr uint16_t kTextLevel = 40386;
+constexpr uint16_t kTextQuestion = 40508;
+constexpr uint16_t kTextTitle = 41404;
+
+constexpr int kOfferGuide = 11;
 
 } // namespace
 
@@ -21,7 +25,7 @@ bool AddYrjpFriend::init()
 {
     const PopupFrame frame(this, kPopupPriority, {320, 469});
     frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    frame.text({320, 648}, 44, textOf(41404)).color(kGold).fit(400);
+    frame.text({320, 648}, 44, textOf(kTextTitle)).color(kGold).fit(400);
 
     frame.picture({190, 560}, "new_03/CommonBg_3.png");
     m_Name = frame.text({190, 560}, 5).fit(230);
@@ -33,7 +37,7 @@ bool AddYrjpFriend::init()
     frame.picture({140, 380}, "new_03/PlayerLvBG.png");
     m_Level = frame.text({140, 380}, 40).fit(110);
 
-    frame.text({400, 475}, 40, textOf(40508)).fit(360);
+    frame.text({400, 475}, 40, textOf(kTextQuestion)).fit(360);
     frame.button({310, 385}, "new_ui/btn_5.png", textOf(40315), &AddYrjpFriend::_OnCancelBtnClicked);
     frame.button({490, 385}, "new_ui/btn_6.png", textOf(40007), &AddYrjpFriend::OnSureBtnClicked);
     return true;
@@ -44,15 +48,15 @@ void AddYrjpFriend::onShow(unsigned)
     if (!CStaticDB::Instance()->getHeroInfo(m_Helper.baseId))
         return leave();
     _updateFriendInfo();
-    popups()->openGuide(kGuideAddFriend);
+    popups()->openGuide(kOfferGuide);
 }
 
 void AddYrjpFriend::_updateFriendInfo()
 {
     m_Portrait->setHero(m_Helper.baseId);
     m_Name->setString(asOneLine(m_Helper.name.view()));
-    m_Level->setString(fmt::format("{} {}", textOf(40386), m_Helper.level));
-    m_Power->setNumber(powerOf(lentHero(m_Helper)));
+    m_Level->setString(fmt::format("{}{}", textOf(kTextLevel), m_Helper.level));
+    m_Power->setNumber(powerOf(*CStaticDB::Instance(), lentHero(m_Helper)));
 }
 
 void AddYrjpFriend::OnSureBtnClicked()

@@ -3,18 +3,29 @@
 #include "FriendsManager.h"
 #include "Toolkit.h"
 
+namespace {
+
+constexpr uint16_t kTextRemoveThisFriend = 40204;
+constexpr uint16_t kTextRemoveFriend = 40205;
+constexpr uint16_t kTextChat = 40387;
+constexpr uint16_t kTextFight = 40388;
+constexpr uint16_t kTextNotOpen = 40408;
+constexpr uint16_t kTextQuestion = 40454;
+
+} // namespace
+
 bool CFriendFunction::init()
 {
     const PopupFrame frame(this);
     frame.panel({320, 533}, "new_ui/FrienUi_BG.png", {480, 540});
     frame.picture({320, 762}, "new_ui/friendsFun_title.png");
-    frame.text({320, 719}, 35, textOf(40454)).color({251, 243, 211}).fit(420);
+    frame.text({320, 719}, 35, textOf(kTextQuestion)).color({251, 243, 211}).fit(420);
 
     constexpr std::string_view kButton = "new_ui/ViewFriend_Btn.png";
-    frame.button({320, 653}, kButton, textOf(40387), &CFriendFunction::sayNotOpen);
+    frame.button({320, 653}, kButton, textOf(kTextChat), &CFriendFunction::sayNotOpen);
     m_Give = frame.button({320, 573}, kButton, textOf(60040), &CFriendFunction::giveStamina);
-    frame.button({320, 493}, kButton, textOf(40388), &CFriendFunction::sayNotOpen);
-    frame.button({320, 413}, kButton, textOf(40205), &CFriendFunction::askToRemove);
+    frame.button({320, 493}, kButton, textOf(kTextFight), &CFriendFunction::sayNotOpen);
+    frame.button({320, 413}, kButton, textOf(kTextRemoveFriend), &CFriendFunction::askToRemove);
     frame.button({320, 333}, kButton, textOf(40389), &CFriendFunction::close);
     return true;
 }
@@ -34,7 +45,7 @@ void CFriendFunction::closeIfAbout(int64_t user)
 void CFriendFunction::sayNotOpen()
 {
     playClick();
-    floatTip(40408);
+    floatTip(kTextNotOpen);
 }
 
 void CFriendFunction::giveStamina()
@@ -47,5 +58,5 @@ void CFriendFunction::askToRemove()
 {
     playClick();
     CFriendsManager::Instance()->SetDelUserID(m_Target);
-    ShellLink::get().openCommonTip(textOf(40204), textOf(40205), kTipDelFriend);
+    ShellLink::get().openCommonTip(textOf(kTextRemoveThisFriend), textOf(kTextRemoveFriend), kTipDelFriend);
 }

@@ -15,10 +15,20 @@
 
 namespace {
 
+constexpr uint16_t kTextTypeAName = 40131;
+constexpr uint16_t kTextSearchPrompt = 40187;
+constexpr uint16_t kTextFriends = 40383;
+constexpr uint16_t kTextAdd = 40384;
+constexpr uint16_t kTextRequests = 40385;
+constexpr uint16_t kTextThatIsYou = 40563;
+constexpr uint16_t kTextGifts = 40633;
+constexpr uint16_t kTextFriendCount = 40694;
+constexpr uint16_t kTextNoFriends = 41400;
+constexpr uint16_t kTextNoRequests = 41401;
+
 /// Of the give button in a friend's row, and of the apply button in the search result.
 constexpr int kButtonTag = 10;
 constexpr Vec2 kButtonPlace{218, 0};
-constexpr uint16_t kSearchPrompt = 40187;
 
 CFriendsManager& manager()
 {
@@ -33,12 +43,12 @@ bool CFriends::init()
     addTabs(frame.top);
     addSearchPage(frame.top);
 
-    m_Friends = frame.bottom.add({}, RowsById::create(114, 41400));
+    m_Friends = frame.bottom.add({}, RowsById::create(114, kTextNoFriends));
     const Page friends(this, m_Friends);
-    friends.text({545, RowsById::kFooter}, 40, textOf(40694)).rightEnd();
+    friends.text({545, RowsById::kFooter}, 40, textOf(kTextFriendCount)).rightEnd();
     m_FriendCount = friends.text({555, RowsById::kFooter}, 59, "0").leftEnd().color(kGold).fit(60);
 
-    m_Requests = frame.bottom.add({}, RowsById::create(114, 41401, RowsById::kNoFooter));
+    m_Requests = frame.bottom.add({}, RowsById::create(114, kTextNoRequests, RowsById::kNoFooter));
     m_Giving = frame.bottom.add({}, CGiving::create());
 
     showTab(kFriendsInfoList);
@@ -49,7 +59,7 @@ bool CFriends::init()
 
 void CFriends::addTabs(const Page& top)
 {
-    const std::string captions[] = {textOf(40383), textOf(40384), textOf(40385), textOf(40633)};
+    const std::string captions[] = {textOf(kTextFriends), textOf(kTextAdd), textOf(kTextRequests), textOf(kTextGifts)};
     m_Tabs = top.add({102, 775}, TabBar::create(captions, {}));
     // Unlike other tabs, these also answer while they are selected.
     for (int tab = 0; tab < std::ssize(captions); ++tab)
@@ -67,7 +77,7 @@ void CFriends::addSearchPage(const Page& top)
     m_EditBox->SetDefaultTextColor(kGrey);
     m_EditBox->SetInputTextColor(kMint);
     m_EditBox->SetCursorColor(kWhite);
-    m_EditBox->setDefaultText(textOf(kSearchPrompt));
+    m_EditBox->setDefaultText(textOf(kTextSearchPrompt));
     m_EditBox->setInputMaxLength(32);
     page.button(Vec2(320 + kButtonPlace.x, 700), "new_ui/btn_5.png", textOf(40395), &CFriends::OnSearchBtnClicked);
     m_SearchResult = page.group({320, 600});
@@ -77,8 +87,15 @@ void CFriends::addSearchPage(const Page& top)
 void CFriends::onShow(unsigned)
 {
     showTab(static_cast<E_FRIENDS_INFO_TYPE>(m_Tabs->selected()));
-    if (!std::exchange(m_HasAsked, true))
-        manager().RequestAllFriendsBaseInfo();
+    if (std::exchange(m_HasAsked, true))
+        return;
+
+    manager().RequestAllFriendsBaseInfo();
+    SetFriendNum(uint8_t(manager().GetFriendsUserIDNum()));
+    if (manager().GetFriendsUserIDNum() > 0)
+        m_Friends->awaitRows();
+    if (manager().GetFriendsWaitUserIDNum() > 0)
+        m_Requests->awaitRows();
 }
 
 void CFriends::onHide()
@@ -208,12 +225,12 @@ void CFriends::OnSearchBtnClicked()
 {
     playClick();
     const std::string& name = m_EditBox->GetText();
-    if (name == textOf(kSearchPrompt))
-        openTip(kSearchPrompt);
+    if (name == textOf(kTextSearchPrompt))
+        openTip(kTextSearchPrompt);
     else if (name.empty())
-        openTip(40131);
+        openTip(kTextTypeAName);
     else if (name == CPlayer::Instance()->getName())
-        openTip(40563);
+        openTip(kTextThatIsYou);
     else
         manager().RequestFriendsBaseInfo(0, name, kPurposeSearch);
 }
@@ -224,7 +241,7 @@ void CFriends::showSearchResult(const MSG_RESP_PLAYER_BASEINFO& player)
     const Page row(this, m_SearchResult);
     row.picture({}, kPlayerRowPicture);
     addPlayerCard(row, player);
-    row.button(kButtonPlace, "new_ui/btn_6.png", textOf(40384),
+    row.button(kButtonPlace, "new_ui/btn_6.png", textOf(kTextAdd),
                [this, name = player.name.str()] { OnApplyClick(name); })
         .tag(kButtonTag);
 }

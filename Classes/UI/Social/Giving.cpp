@@ -6,10 +6,18 @@
 #include "RowsById.h"
 #include "Toolkit.h"
 
+namespace {
+
+constexpr uint16_t kTextAmount = 40420;
+constexpr uint16_t kTextLeftToday = 40422;
+constexpr uint16_t kTextNoGifts = 41402;
+
+} // namespace
+
 bool CGiving::init()
 {
     const Page page(this);
-    m_Gifts = page.add({}, RowsById::create(114, 41402));
+    m_Gifts = page.add({}, RowsById::create(114, kTextNoGifts));
     m_Remaining = page.text({30, RowsById::kFooter}, 37).leftEnd().fit(355);
     page.button({510, RowsById::kFooter}, "new_ui/FriendsAll_Btn.png", textOf(40421), &CGiving::OnReceiveSentBtnClick)
         .scale(0.9f);
@@ -28,7 +36,7 @@ void CGiving::setUpdate(bool show, unsigned)
 void CGiving::refreshResidualInfo()
 {
     const int collected = CFriendsManager::Instance()->GetReceiveGiftNum();
-    m_Remaining->setString(formatText(40422, std::max(kGiftsPerDay - collected, 0)));
+    m_Remaining->setString(formatText(kTextLeftToday, std::max(kGiftsPerDay - collected, 0)));
 }
 
 void CGiving::checkGiftCell()
@@ -52,7 +60,7 @@ void CGiving::addGiftCell(const T_FriendGift& gift)
     addPlayerCard(row, *sender);
     row.text({75, -24}, 34, ageText(gift.time)).color(kAgeColor).fit(130);
     row.button({222, 16}, "new_ui/btn_6.png", textOf(40066), [this, id] { OnReceiveBtnClick(id); }).scale(0.9f);
-    row.text({222, -30}, 34, formatText(40420, gift.amount.get())).color(kMint).fit(130);
+    row.text({222, -30}, 34, formatText(kTextAmount, gift.amount.get())).color(kMint).fit(130);
 }
 
 void CGiving::delGiftCell(int gift)

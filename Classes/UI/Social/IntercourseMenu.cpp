@@ -2,6 +2,12 @@
 
 #include "Toolkit.h"
 
+namespace {
+
+constexpr uint16_t kTextNotOpen = 40408;
+
+} // namespace
+
 bool CIntercourseMenu::init()
 {
     const HubFrame frame(this);
@@ -23,5 +29,5 @@ void CIntercourseMenu::openFriends()
 void CIntercourseMenu::openUnion()
 {
     playClick();
-    floatTip(40408);
+    floatTip(kTextNotOpen);
 }

@@ -12,7 +12,15 @@
 
 namespace {
 
+constexpr uint16_t kTextDeleteMail = 40190;
+constexpr uint16_t kTextDeleteAllMail = 40192;
+constexpr uint16_t kTextGiftsNotTaken = 40206;
+constexpr uint16_t kTextNoAttachment = 40616;
+constexpr uint16_t kTextNoMail = 41403;
+
 constexpr std::string_view kChestPicture = "new_ui/battleIcon_3.png";
+constexpr Vec2 kPreviewPlace{-245, 0};
+constexpr float kPreviewSize = 72;
 
 MSG_MAIL_DB* findMail(int64_t id)
 {
@@ -31,10 +39,10 @@ std::string previewPicture(const std::vector<Attachment>& attachments)
 void addPreview(const Page& slot, const std::vector<Attachment>& attachments)
 {
     if (attachments.empty()) {
-        slot.text(slot.middle(), 40, textOf(40616)).color(kGrey).fit(84);
+        slot.text(slot.middle(), 40, textOf(kTextNoAttachment)).color(kGrey).fit(84);
     } else if (const std::string picture = previewPicture(attachments); !picture.empty()) {
-        slot.picture(slot.middle(), picture).scale(1.3f);
-        slot.picture(slot.middle(), kIconGloss);
+        const auto icon = slot.picture(slot.middle(), picture);
+        icon.scale(kPreviewSize / icon->contentSize().height);
     }
 }
 
@@ -43,7 +51,7 @@ void addPreview(const Page& slot, const std::vector<Attachment>& attachments)
 bool CMailMain::init()
 {
     const HubFrame frame(this);
-    m_Rows = frame.bottom.add({}, RowsById::create(120, 41403));
+    m_Rows = frame.bottom.add({}, RowsById::create(120, kTextNoMail));
     frame.bottom
         .button({510, RowsById::kFooter}, "new_ui/FriendsAll_Btn.png", textOf(40368), &CMailMain::OnDelAllBtnClick)
         .scale(0.9f);
@@ -76,8 +84,10 @@ void CMailMain::addMail(const MSG_MAIL_DB& mail)
 
     const Page row = m_Rows->fill(id);
     row.rowButton({}, "new_ui/btn_7.png", [this, id] { OnBgBtnClick(id); });
-    if (mail.state != MSG_MAIL_DB::kTaken)
-        addPreview(row.picture({-245, 0}, "new_ui/ActiveAwardItemBG.png").scale(0.9f), attachmentsOf(mail));
+    if (mail.state == MSG_MAIL_DB::kTaken)
+        row.picture(kPreviewPlace, "new_ui/Email_Head.png").opacity(110);
+    else
+        addPreview(row.picture(kPreviewPlace, "new_ui/ActiveAwardItemBG.png").scale(0.9f), attachmentsOf(mail));
     row.picture({-266, 36}, "new_ui/icon_new.png").shown(mail.state == MSG_MAIL_DB::kUnread);
     row.picture({-188, 24}, "new_ui/systemMail_Font.png").leftEnd();
     row.text({282, 24}, 37, ageText(mail.sendTime)).rightEnd().color(kAgeColor).fit(250);
@@ -115,7 +125,8 @@ void CMailMain::OnDelAllBtnClick()
     playClick();
     const bool pending = std::ranges::any_of(
         m_Rows->ids(), [](int64_t id) { return findMail(id) && popups()->getReadMail()->IsReceive(*findMail(id)); });
-    popups()->openCommonTip(textOf(pending ? 40206 : 40192), textOf(40190), kTipDelAllMail);
+    popups()->openCommonTip(textOf(pending ? kTextGiftsNotTaken : kTextDeleteAllMail), textOf(kTextDeleteMail),
+                            kTipDelAllMail);
 }
 
 /// Mail that has come since the list was shown stays.

@@ -5,9 +5,6 @@
 
 constexpr std::string_view kPlayerRowPicture = "new_ui/btn_7.png";
 
-/// The fighting power of another player's hero, whose fetters are not known.
-uint32_t powerOf(const MSG_HERO_DB& hero);
-
 /// Fills the left two thirds of a row, from its middle: the leading hero with its power, and the player's name and
 /// level.
 void addPlayerCard(const Page& row, const MSG_RESP_PLAYER_BASEINFO& player);

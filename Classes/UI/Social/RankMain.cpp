@@ -1,15 +1,19 @@
 #include "RankMain.h"
 
-#include "ArenaPower.h"
 #include "DungeonRecords.h"
 #include "HeroPortrait.h"
 #include "OneLine.h"
 #include "PagedBoard.h"
 #include "Player.h"
+#include "PlayerPower.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
 
 namespace {
+
+constexpr uint16_t kTextPower = 40048;
+constexpr uint16_t kTextCheer = 40536;
+constexpr uint16_t kTextOwnRank = 40537;
 
 constexpr int kRanksWithBadge = 3;
 
@@ -19,17 +23,17 @@ bool RankMain::init()
 {
     const HubFrame frame(this);
     const Page bar = frame.top.picture({320, 706}, "new_03/CommonBg_20.png");
-    bar.text({140, 35}, 40, textOf(40537)).rightEnd().fit(120);
+    bar.text({140, 35}, 40, textOf(kTextOwnRank)).rightEnd().fit(120);
     m_OwnRank = bar.text({150, 35}, 56).leftEnd().color(kGold).fit(250);
     bar.button({505, 35}, "new_ui/btn_5.png", textOf(40535), &RankMain::_onPlayerRankClick).scale(0.9f);
 
     const PagedBoard::Style style{
-        .listAt = {35, 215}, .view = {586, 450 + GetAdaptiveAddHeight()}, .labelAt = {320, 178}};
+        .listAt = {32, 215}, .view = {586, 450 + GetAdaptiveAddHeight()}, .labelAt = {320, 178}};
     m_Board = frame.bottom.add({}, PagedBoard::create(style, [this](int page) {
                                    playClick();
                                    turnToPage(page);
                                }));
-    frame.bottom.picture({320, 215}, "new_ui/BaseLine.png").scale(0.96f, 1);
+    frame.bottom.picture({320, 215}, "new_ui/BaseLine.png");
     frame.backTo(kMainLayerTeamDisplay);
     return true;
 }
@@ -69,11 +73,11 @@ void RankMain::refreshLeaderBoardInfo()
 void RankMain::fillRow(size_t index, const T_RankPlayer_Info& player)
 {
     const Page row = m_Board->fillRow(index);
-    row.picture({285, 65}, "new_03/CommonBg_1.png");
+    row.picture({288, 65}, "new_03/CommonBg_1.png");
     if (const int rank = m_Board->rankIn(index); m_Page == 0 && rank <= kRanksWithBadge) {
         row.picture({55, 65}, fmt::format("new_03/RankIcon_{}.png", index));
         // Cheering has no effect.
-        row.rowButton({490, 48}, "new_ui/btn_5.png").caption(textOf(40536), 41).scale(0.9f);
+        row.rowButton({490, 48}, "new_ui/btn_5.png").caption(textOf(kTextCheer), 41).scale(0.9f);
     } else {
         row.text({55, 65}, 65, std::to_string(rank)).fit(80);
     }
@@ -82,7 +86,7 @@ void RankMain::fillRow(size_t index, const T_RankPlayer_Info& player)
     row.text({146, 103}, 54, std::to_string(player.level)).leftEnd().fit(40);
     row.text({192, 103}, 3, asOneLine(player.name)).leftEnd().fit(190);
     const uint32_t power = arenaPower(*CStaticDB::Instance(), player.heroes);
-    row.text({492, 103}, 34, textOf(40048)).rightEnd().fit(100);
+    row.text({492, 103}, 34, textOf(kTextPower)).rightEnd().fit(100);
     row.text({498, 103}, 54, std::to_string(power)).leftEnd().color(kGold).fit(60);
     for (size_t slot = 0; slot < player.heroes.size(); ++slot)
         if (const uint16_t hero = player.heroes[slot].baseId; hero != 0)

@@ -1,5 +1,6 @@
 #include "ReadMail.h"
 
+#include "GoodsIcon.h"
 #include "MailMain.h"
 #include "Mailbox.h"
 #include "MainMenu.h"
@@ -9,11 +10,20 @@
 #include "RewardSlot.h"
 #include "Shell.h"
 #include "Toolkit.h"
+#include "ZRTip.h"
 
 namespace {
 
+constexpr uint16_t kTextOk = 40007;
+constexpr uint16_t kTextClaim = 40066;
+constexpr uint16_t kTextDeleteMail = 40190;
+constexpr uint16_t kTextDeleteThisMail = 40191;
+constexpr uint16_t kTextGiftsNotTaken = 40206;
+constexpr uint16_t kTextSystemSender = 40369;
+constexpr uint16_t kTextAttachments = 40372;
+
 constexpr size_t kSlots = 7;
-constexpr Size kBodyBox{520, 250};
+constexpr Size kBodyBox{520, 240};
 constexpr float kLargestBodySize = 28;
 constexpr float kSmallestBodySize = 16;
 
@@ -31,13 +41,13 @@ bool CReadMail::init()
     m_Sender = frame.text({320, 825}, 7).color(kGold).fit(420);
     m_Title = frame.text({320, 735}, 5).fit(kBodyBox.width);
     frame.picture({320, 720}, "new_ui/NoticeShading.png");
-    m_Body = frame.text({320, 566}, 4, {}, kBodyBox, Align::TopLeft).color({251, 243, 211});
+    m_Body = frame.text({320, 560}, 4, {}, kBodyBox, Align::TopLeft).color({251, 243, 211});
     frame.picture({320, 420}, "new_ui/NoticeShading.png").rotation(180);
     m_Attachments = frame.group();
 
     m_Delete = frame.button({170, 150}, "new_ui/btn_5.png", textOf(40370), &CReadMail::OnDelBtnClick);
-    m_Receive = frame.button({470, 150}, "new_ui/btn_19.png", textOf(40066), &CReadMail::OnReceiveBtnClick);
-    frame.button({595, 835}, "new_ui/btn_close.png", &CReadMail::OnCloseClick);
+    m_Receive = frame.button({470, 150}, "new_ui/btn_19.png", textOf(kTextClaim), &CReadMail::OnReceiveBtnClick);
+    frame.button({586, 828}, "new_ui/btn_close.png", &CReadMail::OnCloseClick);
     return true;
 }
 
@@ -55,13 +65,13 @@ void CReadMail::refreshAfterLogin()
 void CReadMail::setMailInfo(const MSG_MAIL_DB& mail)
 {
     m_Mail = mail;
-    m_Sender->setString(mail.senderId != 0 ? asOneLine(mail.senderName.view()) : textOf(40369));
+    m_Sender->setString(mail.senderId != 0 ? asOneLine(mail.senderName.view()) : textOf(kTextSystemSender));
     m_Title->setString(asOneLine(mail.title.view()));
     showBody(mail.body.view());
 
     const bool pending = IsReceive(mail);
     m_Delete->setColor(pending ? kGrey : kWhite);
-    m_Receive->caption()->setString(textOf(pending ? 40066 : 40007));
+    m_Receive->caption()->setString(textOf(pending ? kTextClaim : kTextOk));
     m_Attachments->removeAllChildren();
     if (pending)
         showAttachments();
@@ -83,13 +93,13 @@ void CReadMail::showBody(std::string_view body)
 void CReadMail::showAttachments()
 {
     const Page page(this, m_Attachments);
-    page.text({45, 388}, 37, textOf(40372)).leftEnd().color(kGold);
+    page.text({45, 388}, 37, textOf(kTextAttachments)).leftEnd().color(kGold);
 
     const std::vector<Attachment> attachments = attachmentsOf(m_Mail);
     for (size_t i = 0; i < std::min(attachments.size(), kSlots); ++i) {
         const Attachment& attachment = attachments[i];
         const Page slot = addRewardSlot(page, Vec2(90 + 120 * i, 315), rewardIn(attachment), attachment.id).scale(0.9f);
-        slot.text({0, -34}, 55, asOneLine(attachment.count)).fit(90);
+        slot.text({46, -34}, 55, asOneLine(attachment.count)).rightEnd().fit(92);
     }
 }
 
@@ -110,14 +120,29 @@ void CReadMail::takeAttachments()
         stored->state = MSG_MAIL_DB::kTaken;
     recountUnreadMail();
     mainMenu()->getMailMain()->reFreshMail(m_Mail.id);
+    announceAttachments();
+}
 
-    for (const Attachment& attachment : attachmentsOf(m_Mail))
-        if (const std::string name = rewardName(rewardIn(attachment), attachment.id); !name.empty())
-            ShellLink::get().setScreenTip(fmt::format("{} + {}", name, asOneLine(attachment.count)));
+/// Only so many messages float at once: the others wait until those have been read.
+void CReadMail::announceAttachments()
+{
+    for (int said = 0; const Attachment& attachment : attachmentsOf(m_Mail)) {
+        const std::string name = goodsName(rewardIn(attachment), attachment.id);
+        if (name.empty())
+            continue;
+        const auto say = [text = fmt::format("{} + {}", name, asOneLine(attachment.count))] {
+            ShellLink::get().setScreenTip(text);
+        };
+        if (const int turn = said++ / CZRTip::kMostTips; turn == 0)
+            say();
+        else
+            run(sequence(delay(CZRTip::kSecondsToRead * float(turn)), call(say)));
+    }
 }
 
 void CReadMail::OnDelBtnClick()
 {
-    popups()->openCommonTip(textOf(IsReceive(m_Mail) ? 40206 : 40191), textOf(40190), kTipDelMail);
+    popups()->openCommonTip(textOf(IsReceive(m_Mail) ? kTextGiftsNotTaken : kTextDeleteThisMail),
+                            textOf(kTextDeleteMail), kTipDelMail);
     mainMenu()->getMailMain()->SetDellMailIdx(m_Mail.id);
 }

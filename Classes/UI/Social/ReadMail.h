@@ -25,6 +25,7 @@ private:
     void showBody(std::string_view body);
     void showAttachments();
     void takeAttachments();
+    void announceAttachments();
     void OnReceiveBtnClick();
     void OnDelBtnClick();
     void OnCloseClick() { setShow(false); }

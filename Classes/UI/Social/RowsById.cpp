@@ -11,15 +11,15 @@ constexpr int kRowTag = 0;
 
 RowsById* RowsById::create(float rowHeight, uint16_t emptyText, Footer footer)
 {
-    const float bottom = footer == kWithFooter ? 204 : 145;
+    const float bottom = footer == kWithFooter ? 204 : 150;
     const Size view{640, kTop - bottom + GetAdaptiveAddHeight()};
 
     auto* rows = make<RowsById>();
     const Page page(rows);
     rows->m_RowHeight = rowHeight;
     rows->m_List = page.list({0, bottom}, view, {view.width, rowHeight});
-    rows->m_EmptyText = page.text(Vec2(0, bottom) + view.middle(), 40, textOf(emptyText), {520, 0}, Align::Center);
-    page.picture({320, bottom}, "new_ui/BaseLine.png").scale(0.96f, 1);
+    rows->m_EmptyText = page.text(Vec2(0, bottom) + view.middle(), 39, textOf(emptyText), {520, 0}, Align::Center);
+    page.picture({320, bottom}, "new_ui/BaseLine.png");
     return rows;
 }
 

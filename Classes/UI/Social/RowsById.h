@@ -29,6 +29,8 @@ public:
     /// Keeps the rows of these ids, in this order. Those that are new are empty.
     void arrange(const std::vector<int64_t>& ids);
     void clear();
+    /// Rows are on their way: until the next change the list doesn't call itself empty.
+    void awaitRows() { m_EmptyText->setVisible(false); }
 
 private:
     unsigned keyOf(int64_t id);

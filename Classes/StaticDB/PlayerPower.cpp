@@ -1,4 +1,4 @@
-#include "ArenaPower.h"
+#include "PlayerPower.h"
 
 #include "StaticDB.h"
 
@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kGainPerStar = 1.1f;
 
-double powerOf(const T_HeroInfo& kind, uint8_t level)
+double arenaPowerOf(const T_HeroInfo& kind, uint8_t level)
 {
     const int attackWeight = kind.AtkType == 1 ? 2 : kind.AtkType == 2 ? 1 : 0;
     const int base = kind.Hp + kind.Attack * attackWeight + kind.Speed / 5;
@@ -18,11 +18,17 @@ double powerOf(const T_HeroInfo& kind, uint8_t level)
 
 } // namespace
 
+uint32_t powerOf(const CStaticDB& tables, const MSG_HERO_DB& hero)
+{
+    return tables.getHeroFighter(hero.baseId, hero.level, hero.advance, hero.fosterHp, hero.fosterAttack,
+                                 hero.fosterSpeed, 0, 0, 0);
+}
+
 uint32_t arenaPower(const CStaticDB& tables, const TeamRows& team)
 {
     uint32_t power = 0;
     for (const MSG_HERO_DB& hero : team)
         if (const T_HeroInfo* kind = hero.baseId != 0 ? tables.getHeroInfo(hero.baseId) : nullptr)
-            power = static_cast<uint32_t>(power + powerOf(*kind, hero.level));
+            power = static_cast<uint32_t>(power + arenaPowerOf(*kind, hero.level));
     return power;
 }
