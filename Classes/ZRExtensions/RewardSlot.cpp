@@ -37,6 +37,8 @@ Placed<CZRButton> addRewardSlot(const Page& page, Vec2 at, Reward reward, uint16
         setIcon(slot, Icon::HeroFrame, id);
     else if (reward == Reward::Item)
         explainOnHold(slot, id);
-    showReward(slot.picture({}), slot.text({0, -58}, 34, {}, {106, 0}, Align::TopCenter).anchor({0.5f, 1}), reward, id);
+    const auto icon = slot.picture({});
+    icon.picture({42, 42}, "new_ui/HeroPatchIcon_2.png").flipX().tag(kFragmentMarkTag).hidden();
+    showReward(icon, slot.text({0, -58}, 34, {}, {106, 0}, Align::TopCenter).anchor({0.5f, 1}), reward, id);
     return slot;
 }
