@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr uint16_t kTextNoPracticeFight = 41800;
+
 enum Mode { kModeDevice, kModeTypedId, kModeAccount, kModeBattle };
 
 /// The panel stands low, and the heroes step up behind it, so that it hides neither them nor the game's name.
@@ -182,7 +184,7 @@ void CModeSel::OnBgBtnClicked(Node* sender)
     case kModeAccount: return logInWithAccount();
     case kModeBattle:
         if (!gameManager()->initBattleTest())
-            openNotOpenTip();
+            openTip(kTextNoPracticeFight);
     }
 }
 

@@ -152,8 +152,3 @@ void CGameManager::noteConnectionLost()
     else if (m_SceneState == kSceneStateBattle)
         m_ConnectState = kConnectFromBattle;
 }
-
-uint8_t CGameManager::getDBServerID() const
-{
-    return CPlayer::Instance()->getDBSrvID();
-}

@@ -104,7 +104,6 @@ public:
     std::string getDeviceID() const override { return m_DeviceID; }
     void setDeviceID(const std::string& id) override { m_DeviceID = id; }
     /// The database server that the login has named.
-    uint8_t getDBServerID() const override;
     void setUrlid(unsigned index) override { AddressTable::setUrlid(index); }
     void setAddressInfo(unsigned id, std::string_view text) override { AddressTable::setAddressInfo(id, text); }
     const std::string& getPlayerLoginInfo() const { return m_LoginInfo; }

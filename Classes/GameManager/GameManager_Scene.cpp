@@ -48,7 +48,7 @@ void CGameManager::_createSceneLayer(E_Scene_State state)
 {
     const std::span<const ScreenRow> rows = screenRows();
     const auto row = std::ranges::find(rows, state, &ScreenRow::state);
-    CZRUpdateLayer* screen = row != rows.end() && row->make ? row->make() : nullptr;
+    CZRUpdateLayer* screen = row != rows.end() ? row->make() : nullptr;
     if (!screen)
         return;
 

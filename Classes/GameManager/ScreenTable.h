@@ -8,9 +8,7 @@
 
 class CZRUpdateLayer;
 
-/// Null for what the game doesn't have.
 using LayerMaker = CZRUpdateLayer* (*)();
-constexpr LayerMaker absent = nullptr;
 
 template <class Layer>
 CZRUpdateLayer* make()

@@ -53,7 +53,7 @@ void CTipLayerCenter::createContent(E_Popup id)
     if (getPopup(id) || (id == kPopupInitName && playerHasName()))
         return;
     for (const PopupRow& row : popupRows())
-        if (row.id == id && row.make)
+        if (row.id == id)
             addHidden(m_Popups[id] = row.make(), row.z);
 }
 
@@ -77,8 +77,6 @@ void CTipLayerCenter::openPopup(E_Popup id)
 {
     if (CZRUpdateLayer* popup = getPopup(id))
         popup->setShow(true);
-    else
-        openNotOpenTip();
 }
 
 void CTipLayerCenter::openCommonTip(const std::string& text, const std::string& title, E_Tip_Type kind)

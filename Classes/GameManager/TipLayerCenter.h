@@ -78,7 +78,7 @@ public:
     // clang-format on
 
     bool isShown(E_Popup id) const { return getPopup(id) && getPopup(id)->isVisible(); }
-    /// For something that the player has asked for: shows the pop-up, or says that it is not open yet.
+    /// Does nothing before the staged load has made that pop-up.
     void openPopup(E_Popup id);
 
     /// An empty title shows the usual one. A plain message is dropped while the tutorial is on the screen, and

@@ -27,7 +27,7 @@ public:
                              std::span<const T_RewardInfos>)
     {
     }
-    /// Does nothing while that pop-up is absent.
+    /// Does nothing before the staged load has made that pop-up.
     virtual void setPopupShow(E_Popup, bool /*show*/) {}
     virtual bool isPopupShown(E_Popup) const { return false; }
     virtual void openCartoon(uint8_t /*number*/) {}
@@ -73,7 +73,6 @@ public:
     virtual E_Login_Way getLoginWay() const { return kLoginWayMac; }
     virtual std::string getDeviceID() const { return {}; }
     virtual void setDeviceID(const std::string&) {}
-    virtual uint8_t getDBServerID() const { return 0; }
     virtual void setAddressInfo(unsigned /*id*/, std::string_view /*address*/) {}
     virtual void setUrlid(unsigned /*index*/) {}
     /// Adds a line to the diagnostic text of the login screen.

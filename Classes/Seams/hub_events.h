@@ -35,7 +35,7 @@ public:
     virtual void refreshManual() {}
     virtual void setFriendsTip() {}
     virtual bool isCreateChildLy(E_MainMenuLayer) const { return false; }
-    /// Makes a child screen that a reply is meant for, unless it exists or the game has no such screen.
+    /// Makes a child screen that a reply is meant for, unless it exists.
     virtual void createChildLayer(E_MainMenuLayer) {}
     /// The player model has been filled anew after a reconnect: pointers into the old one are void.
     virtual void refreshAfterLogin() {}

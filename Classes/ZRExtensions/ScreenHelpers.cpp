@@ -47,9 +47,9 @@ void openTip(uint16_t textId, E_Tip_Type kind)
     openTip(textOf(textId), kind);
 }
 
-void openNotOpenTip()
+void floatNotOpenTip()
 {
-    openTip(40408);
+    floatTip(40408);
 }
 
 void floatTip(uint16_t textId)

@@ -13,8 +13,8 @@ void playClick();
 /// Opens the common tip under its usual title.
 void openTip(const std::string& text, E_Tip_Type kind = kTipInfo);
 void openTip(uint16_t textId, E_Tip_Type kind = kTipInfo);
-/// For an action whose screen the game doesn't have.
-void openNotOpenTip();
+/// For the few buttons that lead nowhere.
+void floatNotOpenTip();
 /// Lets a green message float over the screen.
 void floatTip(uint16_t textId);
 

@@ -11,7 +11,7 @@ namespace engine {
 class Texture;
 
 /// A rectangle of a texture: a whole file, a frame of a sheet, a glyph. A small value, good for as long as the program
-/// runs. An empty one is false and draws nothing.
+/// runs, that holds no room on the graphics card. An empty one is false and draws nothing.
 struct Picture {
     const Texture* texture = nullptr;
     float left = 0, top = 0, right = 0, bottom = 0; ///< as shares of the texture
@@ -25,8 +25,8 @@ struct Picture {
     Picture mirrored(bool leftToRight, bool upsideDown = false) const;
 };
 
-/// The frame of a loaded sheet, the added picture or the picture file of this name, decoded once. When there is none
-/// it is empty, and the log says so once.
+/// The frame of a loaded sheet, the added picture or the picture file of this name, decoded the first time it is asked
+/// for. When there is none it is empty, and the log says so once.
 Picture findPicture(std::string_view name);
 /// As `findPicture`, for a name that may well be missing: nothing is logged about that.
 Picture findPictureQuietly(std::string_view name);
@@ -37,7 +37,7 @@ Picture standInPicture();
 Picture whitePicture();
 
 /// Small pictures are drawn in any order, so they should all lie on one page. Backdrops would soon crowd them out, and
-/// get pages apart, like the sheets whose frames are only drawn together.
+/// lie apart, like the sheets whose frames are only drawn together.
 enum class Company { Mixed, Apart };
 
 /// Makes the frames of a sheet known by their names. Loading one again costs nothing.
@@ -49,7 +49,7 @@ bool loadSheet(std::string_view listFile, Company company = Company::Mixed);
 
 /// Decodes a picture file that is already in memory and keeps it under `name`.
 Picture addPicture(std::string_view name, std::string_view fileContent);
-/// Puts rows of pixels, the top one first, on a shared page. They stay there, so keep the answer.
+/// Puts rows of pixels, the top one first, among the small pictures. A copy stays for good, so keep the answer.
 Picture addPixels(int width, int height, std::span<const Rgba> pixels);
 
 } // namespace engine

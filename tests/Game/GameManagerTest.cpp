@@ -33,7 +33,7 @@ TEST_F(GameManagerTest, TheStagedLoadMakesEveryPopupHidden)
     EXPECT_TRUE(gameManager()->Load(progress));
     EXPECT_FLOAT_EQ(progress, static_cast<float>(sounds + 146) / static_cast<float>(sounds + 151));
     for (const PopupRow& row : popupRows()) {
-        EXPECT_EQ(popups()->getPopup(row.id) != nullptr, row.make != nullptr) << int{row.id};
+        EXPECT_TRUE(popups()->getPopup(row.id)) << int{row.id};
         EXPECT_FALSE(popups()->isShown(row.id));
     }
     EXPECT_NE(gameManager()->getPveBattle(), nullptr);

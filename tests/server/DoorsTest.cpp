@@ -1,9 +1,14 @@
+#include "BuildSettings.h"
 #include "Http.h"
 #include "Random.h"
 #include "ServerTest.h"
 #include "TemporaryFolder.h"
 #include "Topic.h"
 #include "Xml.h"
+
+#include <filesystem>
+#include <fstream>
+#include <regex>
 
 using namespace testing;
 
@@ -144,6 +149,27 @@ TEST_F(Doors, MalformedRequestsAreReportedWithTheirBytesAndNotAnswered)
     EXPECT_THAT(server->malformedRequests(), SizeIs(std::size(cases)));
     EXPECT_THAT(client.heard, IsEmpty());
     EXPECT_FALSE(client.isConnected());
+}
+
+TEST_F(Doors, EveryRequestThatTheClientCanSendHasOneFunction)
+{
+    std::multiset<int> declared;
+    const std::regex request(R"(struct MSG_\w+ : (?:Bare)?Request<(\d+)>)");
+    const std::string records = engine::BuildSettings::sourceFolder() + std::string("Classes/Net/Records");
+    for (const auto& header : std::filesystem::directory_iterator(records)) {
+        std::ifstream lines(header.path());
+        std::smatch match;
+        for (std::string line; std::getline(lines, line);)
+            if (std::regex_search(line, match, request))
+                declared.insert(std::stoi(match[1]));
+    }
+
+    std::multiset<int> served = {MSG_REQUEST_MID_LOGIN_HV::kType, MSG_REQUEST_DEVICE_LOGIN::kType,
+                                 MSG_REQUEST_ENTER_GAME::kType};
+    for (const server::Topic& topic : server::topics())
+        for (const server::Route& route : topic.routes)
+            served.insert(route.type);
+    EXPECT_THAT(served, ContainerEq(declared));
 }
 
 TEST_F(Doors, NonsenseOfTheRightLengthLeavesTheAccountSound)

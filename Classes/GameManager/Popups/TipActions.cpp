@@ -43,23 +43,17 @@ MainMenuEvents& hub()
     return MainMenuEvents::get();
 }
 
-/// Whether a screen is there, once the hub has been asked to make it. A no also tells the player.
+/// The seam of a screen that the hub makes on first use.
 template <class Events>
-bool reach(E_MainMenuLayer layer = kMainLayerNone)
+Events& screen(E_MainMenuLayer layer)
 {
-    if (layer != kMainLayerNone)
-        hub().createChildLayer(layer);
-    if (!Events::exists())
-        openNotOpenTip();
-    return Events::exists();
+    hub().createChildLayer(layer);
+    return Events::get();
 }
 
-/// Leaves the work to a screen.
-template <class Events, class... Parameters, class... Arguments>
-void ask(E_MainMenuLayer layer, void (Events::*operation)(Parameters...), Arguments... arguments)
+HeroListEvents& heroList()
 {
-    if (reach<Events>(layer))
-        (Events::get().*operation)(arguments...);
+    return screen<HeroListEvents>(kMainLayerHeroList);
 }
 
 /// Sends a request that costs diamonds, or offers to top them up.
@@ -77,28 +71,22 @@ void reconnect()
     game->resetSeqID();
     // Who logs in with a device never talks to a middle server.
     if (game->getLoginWay() == kLoginWayAccount && !MidAddressEvents::get().isRespMidServer())
-        return ask(kMainLayerNone, &MidAddressEvents::ConnectMidServer);
+        return MidAddressEvents::get().ConnectMidServer();
 
-    CZRUpdateLayer* configuration = game->getScreen(kSceneStateDownXML);
-    if (!configuration)
-        return openNotOpenTip();
     if (!game->runScene(kSceneStateDownXML))
-        configuration->setUpdate(true, 0);
+        game->getScreen(kSceneStateDownXML)->setUpdate(true, 0);
 }
 
 void downloadPatches()
 {
-    if (CZRUpdateLayer* download = gameManager()->getScreen(kSceneStateResDown))
-        download->setShow(true);
-    else
-        openNotOpenTip();
+    gameManager()->getScreen(kSceneStateResDown)->setShow(true);
 }
 
 void skipPatches()
 {
     CurlResDownEvents::get().setUpdateTipShow(false);
     popups()->openCommonTip(textOf(40112), textOf(40113), kTipNotice);
-    ask(kMainLayerNone, &DownXMLEvents::startConnect);
+    DownXMLEvents::get().startConnect();
 }
 
 // Dungeons and the fight
@@ -137,7 +125,7 @@ void buyDungeonEntry()
 
 void leaveBattle()
 {
-    if (!reach<BattleView>())
+    if (!BattleView::exists())
         return;
     gameManager()->getPveBattle()->Dispose();
     popups()->abandonGuide();
@@ -145,7 +133,7 @@ void leaveBattle()
 
 void callNextWave()
 {
-    if (!reach<BattleView>())
+    if (!BattleView::exists())
         return;
     BattleView::get().setNextBatchBtnVisible(false);
     gameManager()->getPveBattle()->CallNextBatchEvent();
@@ -153,8 +141,6 @@ void callNextWave()
 
 void buyTowerTry()
 {
-    if (!reach<ClimbTowerEvents>())
-        return;
     const int64_t price = towerPlayPrice(prices().ClimbTowerBuyPlayTimes, player().getClimbTowerBuyPlayTimes());
     buy(price, MSG_REQUEST_BUY_CLIMBTOWER_TIMES{.dungeonId = ClimbTowerEvents::get().getDungeonID()});
 }
@@ -162,8 +148,6 @@ void buyTowerTry()
 /// Costs a diamond for each floor that is left.
 void finishSweep()
 {
-    if (!reach<ClimbTowerEvents>())
-        return;
     const int floorsLeft = player().getClimbTowerHighestLevel() - ClimbTowerEvents::get().getSweepLevel();
     if (floorsLeft > 0 && buy(floorsLeft, MSG_REQUEST_COMPLETE_RUSH_TOWER_DUNGEON{}, kWaitTowerSweep))
         gameManager()->closeCommonTip();
@@ -171,8 +155,7 @@ void finishSweep()
 
 void goToDungeons(E_Copy_Type tab)
 {
-    if (!reach<CopyMainEvents>(kMainLayerCopyMain))
-        return;
+    hub().createChildLayer(kMainLayerCopyMain);
     hub().actionMainBtn(MainMenuEvents::kDungeons);
     CopyMainEvents::get().setCopyType(tab);
 }
@@ -181,9 +164,7 @@ void goToDungeons(E_Copy_Type tab)
 
 void goToHeroList(E_HeroListState state)
 {
-    if (!reach<HeroListEvents>(kMainLayerHeroList))
-        return;
-    HeroListEvents::get().setHeroListState(state);
+    heroList().setHeroListState(state);
     if (hub().getLayerState() == kMainLayerHeroList)
         HeroListEvents::get().refresh(); // the hub doesn't switch to where it is
     else
@@ -192,15 +173,14 @@ void goToHeroList(E_HeroListState state)
 
 void levelUpEvolvingHero()
 {
-    ask(kMainLayerHeroList, &HeroListEvents::openIntensify, HeroEvolutionEvents::get().getTargetID());
+    heroList().openIntensify(HeroEvolutionEvents::get().getTargetID());
 }
 
 // Shops, tasks, mail and friends
 
 void buyStamina()
 {
-    hub().createChildLayer(kMainLayerShopMain);
-    ItemShopEvents::get().sentBuyItemMsg(kStaminaGoods);
+    screen<ItemShopEvents>(kMainLayerShopMain).sentBuyItemMsg(kStaminaGoods);
 }
 
 void goToProps()
@@ -225,7 +205,7 @@ void finishTask()
 
 void deleteMail(void (MailMainEvents::*which)())
 {
-    ask(kMainLayerMailMain, which);
+    (screen<MailMainEvents>(kMainLayerMailMain).*which)();
     gameManager()->setPopupShow(kPopupReadMail, false);
 }
 
@@ -268,31 +248,31 @@ void confirm(E_Tip_Type kind)
     case kTipUnlockHeroGrid:
         buy(prices().UnlockGrid, MSG_REQUEST_UNLOCK_HEROGRID{.slots = kHeroSlotsPerPurchase});
         break;
-    case kTipSellHero: ask(kMainLayerHeroList, &HeroListEvents::sentSellHeroMsg); break;
+    case kTipSellHero: heroList().sentSellHeroMsg(); break;
     case kTipIntensify:
-    case kTipIntensify2: ask(kMainLayerHeroList, &HeroListEvents::sentIntensifyMsg); break;
+    case kTipIntensify2: heroList().sentIntensifyMsg(); break;
     case kTipRefreshDailyTask: buy(prices().ResetDailyTask, MSG_REQUEST_REFRESH_DAILY_TASK{}); break;
     case kTipBuyShopItem: buyStamina(); break;
     case kTipBuyDungeonTimes: buyDungeonEntry(); break;
-    case kTipRefining: ask(kMainLayerHeroList, &HeroListEvents::sendRefingMsg); break;
+    case kTipRefining: heroList().sendRefingMsg(); break;
     case kTipFinishTaskNow: finishTask(); break;
     case kTipEnterDungeon: enterFirstDungeon(); break;
     case kTipKeepDungeon: resumeDungeon(); break;
     case kTipShopExchange: MysteryShopEvents::get().sendExchangeRequest(); break;
     case kTipGetGold: GetGoldEvents::get().showInfo(); break;
-    case kTipFosterGiveUp: ask(kMainLayerHeroFoster, &HeroFosterEvents::sentGiveUpMsg); break;
+    case kTipFosterGiveUp: screen<HeroFosterEvents>(kMainLayerHeroFoster).sentGiveUpMsg(); break;
     case kTipResUpdate:
     case kTipResUpdateSkip: downloadPatches(); break;
-    case kTipHeroRevive: ask(kMainLayerNone, &BattleView::sendHeroReviveMsg); break;
+    case kTipHeroRevive: BattleView::get().sendHeroReviveMsg(); break;
     case kTipNextBatch: callNextWave(); break;
-    case kTipFetterCancel: ask(kMainLayerHeroList, &HeroListEvents::sendFetterFormation, 0); break;
+    case kTipFetterCancel: heroList().sendFetterFormation(0); break;
     case kTipBuyTowerTimes: buyTowerTry(); break;
     case kTipBuyBossTimes: buy(prices().WorldBossBuyPlayTimes, MSG_REQUEST_INCREASE_WORLDBOSS_TIMES{}); break;
     case kTipRefreshAid: sendAndWait(MSG_REQUEST_AID_PLAYER{.refresh = 1}); break;
     case kTipFinishSweepNow: finishSweep(); break;
-    case kTipTowerReset: ask(kMainLayerClimbTower, &ClimbTowerEvents::sendResetMsg); break;
+    case kTipTowerReset: screen<ClimbTowerEvents>(kMainLayerClimbTower).sendResetMsg(); break;
     case kTipEvolveToIntensify: levelUpEvolvingHero(); break;
-    case kTipMidServerRetry: ask(kMainLayerNone, &MidAddressEvents::ConnectMidServer); break;
+    case kTipMidServerRetry: MidAddressEvents::get().ConnectMidServer(); break;
     // These only tell something, or have choices in place of the button.
     case kTipNotice:
     case kTipInfo:

@@ -2,7 +2,7 @@
 
 #include "shell_types.h"
 
-/// What the buttons of the common tip do. An action whose screen the game doesn't have only says so.
+/// What the buttons of the common tip do.
 namespace tip_actions {
 
 /// For these kinds, what comes of the action replaces or closes the tip.

@@ -76,7 +76,7 @@ constexpr ChildScreenRow kChildScreens[] = {
 const ChildScreenRow* findChildScreen(E_MainMenuLayer id)
 {
     for (const ChildScreenRow& row : kChildScreens)
-        if (row.id == id && row.make)
+        if (row.id == id)
             return &row;
     return nullptr;
 }

@@ -20,5 +20,5 @@ struct ChildScreenRow {
     int bottomBarZ = 1;
 };
 
-/// Null for a screen that the game doesn't have.
+/// Null for a number that is no screen's.
 const ChildScreenRow* findChildScreen(E_MainMenuLayer id);

@@ -82,7 +82,7 @@ void CMainMenu::setLayerState(E_MainMenuLayer id)
         return;
     CZRUpdateLayer* next = getChildLayer(id);
     if (!next)
-        return openNotOpenTip();
+        return;
 
     showFrame(*findChildScreen(id));
     if (id == kMainLayerHeroInfo)
@@ -146,9 +146,6 @@ void CMainMenu::_setTitle()
 void CMainMenu::actionMainBtn(Button button)
 {
     const E_MainMenuLayer id = kScreenOfButton[button];
-    if (!findChildScreen(id))
-        return openNotOpenTip();
-
     popups()->noticeGuideContinue();
     if (id == kMainLayerHeroMenu)
         HeroMenuEvents::get().initShow();

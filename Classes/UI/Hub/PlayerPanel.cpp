@@ -13,7 +13,6 @@
 namespace {
 
 constexpr Size kValueBox{300, 50};
-constexpr uint16_t kTextNotOpen = 40408;
 
 /// Answers the label of the amount.
 CZRLabelFont* addAmountRow(const Page& page, float y, std::string_view icon, uint16_t name)
@@ -43,7 +42,7 @@ bool PlayerPanel::init()
     m_Vip = frame.text({290, 760}, 64, {}, kValueBox, Align::Left).color(kGold);
     frame.picture({310, 760}, "new_ui/name_Titlebg.png").scale(0.8f);
     m_Name = frame.text({310, 760}, 8).fit(220);
-    frame.button({525, 760}, "new_ui/btn_6.png", textOf(40557), [] { floatTip(kTextNotOpen); }).scale(0.8f);
+    frame.button({525, 760}, "new_ui/btn_6.png", textOf(40557), [] { floatNotOpenTip(); }).scale(0.8f);
 
     addStanding(frame);
     addPossessions(frame);

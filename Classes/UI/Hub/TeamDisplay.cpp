@@ -1,6 +1,5 @@
 #include "TeamDisplay.h"
 
-#include "ChildScreens.h"
 #include "CommonRules.h"
 #include "HeroWays.h"
 #include "HomeStrip.h"
@@ -50,10 +49,9 @@ std::optional<float> stripFractionFor(int guide)
     }
 }
 
-/// No dot calls the player to a screen that the game doesn't have.
-void showDot(Node* dot, E_MainMenuLayer screen, bool show)
+void showDot(Node* dot, bool show)
 {
-    dot->setVisible(show && findChildScreen(screen));
+    dot->setVisible(show);
     mainMenu()->setPageTipShow();
 }
 
@@ -191,19 +189,18 @@ void CTeamDisplay::holdStillForGuide()
 
 void CTeamDisplay::setTaskTipShow()
 {
-    showDot(m_TaskDot, kMainLayerTask, hasTaskToClaim());
+    showDot(m_TaskDot, hasTaskToClaim());
 }
 
 void CTeamDisplay::setAchiTipShow()
 {
     const CPlayer* player = CPlayer::Instance();
-    showDot(m_AchievementDot, kMainLayerAchiAndRewardMain,
-            player->getAchieveTipNum() != 0 || player->getDailyLogTipNum() != 0);
+    showDot(m_AchievementDot, player->getAchieveTipNum() != 0 || player->getDailyLogTipNum() != 0);
 }
 
 void CTeamDisplay::setMailTipShow()
 {
-    showDot(m_MailDot, kMainLayerMailMain, gameManager()->getReadEmailNums() != 0);
+    showDot(m_MailDot, gameManager()->getReadEmailNums() != 0);
 }
 
 // The online reward

@@ -9,7 +9,6 @@ constexpr uint16_t kTextRemoveThisFriend = 40204;
 constexpr uint16_t kTextRemoveFriend = 40205;
 constexpr uint16_t kTextChat = 40387;
 constexpr uint16_t kTextFight = 40388;
-constexpr uint16_t kTextNotOpen = 40408;
 constexpr uint16_t kTextQuestion = 40454;
 
 } // namespace
@@ -45,7 +44,7 @@ void CFriendFunction::closeIfAbout(int64_t user)
 void CFriendFunction::sayNotOpen()
 {
     playClick();
-    floatTip(kTextNotOpen);
+    floatNotOpenTip();
 }
 
 void CFriendFunction::giveStamina()

@@ -4,8 +4,6 @@
 
 namespace {
 
-constexpr uint16_t kTextNotOpen = 40408;
-
 } // namespace
 
 bool CIntercourseMenu::init()
@@ -29,5 +27,5 @@ void CIntercourseMenu::openFriends()
 void CIntercourseMenu::openUnion()
 {
     playClick();
-    floatTip(kTextNotOpen);
+    floatNotOpenTip();
 }

@@ -1,6 +1,5 @@
 #include "Guide.h"
 
-#include "ChildScreens.h"
 #include "CommonRules.h"
 #include "GuidePointer.h"
 #include "Log.h"
@@ -22,19 +21,6 @@ constexpr Color kLineColor{255, 190, 90};
 constexpr Rgba kDimming{0, 0, 0, 128};
 
 enum Anchor { kAnchorMiddle, kAnchorTop, kAnchorBottom };
-
-/// The guides that ask the player to open a screen.
-constexpr std::pair<E_Guide, E_MainMenuLayer> kDestinations[] = {
-    {kGuideAdventure, kMainLayerCopyMain},
-};
-
-bool leadsNowhere(int guide)
-{
-    for (const auto& [number, screen] : kDestinations)
-        if (number == guide)
-            return !findChildScreen(screen);
-    return false;
-}
 
 int32_t bitOf(int guide)
 {
@@ -105,8 +91,7 @@ int CGuide::getCurGuidePrg() const
 
 bool CGuide::isGuideFinished(int guide) const
 {
-    return guide < 1 || guide > kLastGuide || (CPlayer::Instance()->getGuidePrg() & bitOf(guide)) ||
-           leadsNowhere(guide);
+    return guide < 1 || guide > kLastGuide || (CPlayer::Instance()->getGuidePrg() & bitOf(guide));
 }
 
 void CGuide::requGuideFinished(int guide)

@@ -92,7 +92,7 @@ void CBattleDefeat::_callChangeScene(const Shortcut& shortcut)
     if (!checkLevel(shortcut.level))
         return;
     HeroListEvents::get().setHeroListState(shortcut.leadsTo);
-    turnHubTo(kMainLayerHeroList);
+    turnTo(kMainLayerHeroList);
 }
 
 void CBattleDefeat::OnSureBtnClicked()
@@ -104,8 +104,7 @@ void CBattleDefeat::OnSureBtnClicked()
     if (fight == kFightingTower)
         turnHubToTower();
     else if (fight == kFightingWorldBoss)
-        turnHubTo(kMainLayerWorldBoss);
+        turnTo(kMainLayerWorldBoss);
     else
-        turnHubTo(MainMenuEvents::get().isCreateChildLy(kMainLayerCopyMain) ? kMainLayerCopyMain
-                                                                            : kMainLayerTeamDisplay);
+        turnTo(MainMenuEvents::get().isCreateChildLy(kMainLayerCopyMain) ? kMainLayerCopyMain : kMainLayerTeamDisplay);
 }

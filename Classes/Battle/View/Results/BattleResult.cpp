@@ -90,7 +90,7 @@ void CBattleResult::OnSureBtnClicked()
     close();
 
     if (isLevelGuideDue()) {
-        turnHubTo(kMainLayerTeamDisplay);
+        turnTo(kMainLayerTeamDisplay);
         gameManager()->runScene(kSceneStateMainMenu);
         TeamDisplayEvents::get().checkGuide();
     } else if (!sweep) { // whose stage list still stands underneath
@@ -123,6 +123,6 @@ void CBattleResult::_onOpenHeroResumeBtnClickes(uint16_t baseId)
     setShow(false);
     HeroInfoEvents::get().SetEnterState(kHeroInfoEnterBattleResult);
     HeroInfoEvents::get().initHeroInfoByBaseId(baseId);
-    turnHubTo(kMainLayerHeroInfo);
+    turnTo(kMainLayerHeroInfo);
     gameManager()->runScene(kSceneStateMainMenu);
 }

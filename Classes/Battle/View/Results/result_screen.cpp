@@ -4,6 +4,7 @@
 #include "DungeonRows.h"
 #include "EffectQueue.h"
 #include "Player.h"
+#include "ScreenHelpers.h"
 #include "hub_events.h"
 #include "mode_events.h"
 
@@ -21,21 +22,10 @@ uint16_t resultDungeon(uint16_t fought)
     return boss ? boss->dungeonId.get() : fought;
 }
 
-bool hubHas(E_MainMenuLayer screen)
-{
-    MainMenuEvents::get().createChildLayer(screen);
-    return MainMenuEvents::get().isCreateChildLy(screen);
-}
-
-void turnHubTo(E_MainMenuLayer screen)
-{
-    MainMenuEvents::get().setLayerState(hubHas(screen) ? screen : kMainLayerTeamDisplay);
-}
-
 void turnHubToTower()
 {
     if (MainMenuEvents::get().getLayerState() == kMainLayerClimbTower)
         ClimbTowerEvents::get().refresh();
     else
-        turnHubTo(kMainLayerClimbTower);
+        turnTo(kMainLayerClimbTower);
 }

@@ -18,9 +18,5 @@ void playStarBurst(engine::Node* parent, engine::Vec2 position, float scale = 1)
 /// The stage after which a result is named: the one that was fought, or that of the current world boss.
 uint16_t resultDungeon(uint16_t fought);
 
-/// Whether the game has that screen of the hub, which is made if need be.
-bool hubHas(E_MainMenuLayer screen);
-/// Has the hub show that screen, or home if the game lacks it.
-void turnHubTo(E_MainMenuLayer screen);
-/// The same for the tower, which fills itself anew if it is showing already.
+/// Has the hub show the tower, which fills itself anew if it is showing already.
 void turnHubToTower();
