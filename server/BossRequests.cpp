@@ -2,6 +2,7 @@
 
 #include "Clock.h"
 #include "DungeonRecords.h"
+#include "FriendRules.h"
 #include "MadeUpPlayers.h"
 #include "Mail.h"
 #include "Modes.h"
@@ -19,7 +20,6 @@ using Value = MSG_RESP_PLAYER_DATA_HERO_BASE;
 
 constexpr int32_t kSecondsPerBossTry = 60 * 60;
 constexpr int32_t kDamagePerGold = 20;
-constexpr size_t kRowsPerPage = 10;
 
 // The rivals
 
@@ -98,12 +98,12 @@ bool tellDamageRanks(Session& session, const MSG_REQUEST_DAMAGE_RANK& request)
     if (own.rank != 0 && own.rank <= rows.size())
         rows.insert(rows.begin() + (own.rank - 1), {session.account.userId, own.damage});
 
-    const auto page = pageOf(rows, request.page, kRowsPerPage);
+    const auto page = pageOf(rows, request.page, kRanksPerPage);
     if (request.bossId != kWorldBossId || page.empty())
         return false;
     session.reply(MSG_RESP_REQUEST_DAMAGE_RANK{.bossId = kWorldBossId,
                                                .page = static_cast<uint8_t>(request.page),
-                                               .lastPage = static_cast<uint8_t>((rows.size() - 1) / kRowsPerPage)},
+                                               .lastPage = static_cast<uint8_t>((rows.size() - 1) / kRanksPerPage)},
                   page);
     return true;
 }

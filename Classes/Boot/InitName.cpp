@@ -1,6 +1,7 @@
 #include "InitName.h"
 
 #include "CommonRules.h"
+#include "Fittings.h"
 #include "Player.h"
 #include "PlayerRecords.h"
 #include "StaticDB.h"
@@ -13,9 +14,8 @@ bool CInitName::init()
         return false;
 
     const PopupFrame frame(this);
-    frame.picture({320, 480}, "new_ui/PromptFrame_BG.png");
+    addPopupTitle(frame.picture({320, 480}, "new_ui/PromptFrame_BG.png"), textOf(40184));
     frame.picture({320, 480}, "new_ui/CommonRewardBg_3.png");
-    frame.text({320, 623}, 44, textOf(40184)).color(kGold).fit(440);
     frame.text({320, 545}, 41, textOf(40185)).color(kGold).fit(480);
     frame.text({320, 425}, 38, textOf(40168)).fit(480);
     frame.button({320, 335}, "new_ui/btn_6.png", textOf(40007), &CInitName::OnSureBtnClick);

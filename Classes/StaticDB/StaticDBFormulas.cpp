@@ -2,6 +2,7 @@
 // floating-point steps are all part of the rules.
 #include "StaticDB.h"
 
+#include "GrowthRules.h"
 #include "Log.h"
 #include "PlayerLink.h"
 #include "WireRows.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-constexpr uint8_t kFirstStarThatAdvances = 4;
 constexpr uint16_t kHighestAdvance = 10000;
 constexpr uint8_t kPassiveTypeSturdy = 1; ///< its hit points count for less in the fighting power
 
@@ -24,7 +24,7 @@ uint32_t truncated(double value)
 /// How much of its full bonus of that kind a hero has reached, in ten-thousandths.
 float advanceShare(const CStaticDB& db, const T_HeroInfo& hero, uint16_t advance, E_Bonus_Type kind)
 {
-    if (hero.Star < kFirstStarThatAdvances)
+    if (hero.Star < kLeastStarsToAdvance)
         return 0;
     if (advance > kHighestAdvance)
         engine::logProblem("hero {} has the advance value {}, which lies beyond the ladder", hero.ID, advance);

@@ -1,5 +1,7 @@
 #include "GoodsIcon.h"
 
+#include "Fittings.h"
+#include "Fragments.h"
 #include "RewardSlot.h"
 #include "StaticDB.h"
 #include "Texts.h"
@@ -10,38 +12,31 @@ namespace {
 
 constexpr uint16_t kTextFragmentsOf = 41507;
 
-const T_ItemInfo* itemOf(Reward reward, uint16_t id)
-{
-    return reward == Reward::Item ? CStaticDB::Instance()->getItemInfo(id) : nullptr;
-}
-
 } // namespace
 
 Placed<Layer> addGoodsIcon(const Page& page, Vec2 at, Reward reward, uint16_t id)
 {
     const auto icon = page.group(at);
-    const T_ItemInfo* item = itemOf(reward, id);
-    if (!item) {
+    if (reward != Reward::Item || !CStaticDB::Instance()->getItemInfo(id)) {
         icon.picture({}, "new_ui/ActiveAwardItemBG.png");
         const auto picture = icon.picture({}, reward == Reward::Item ? "" : rewardPicture(reward));
         picture.scale(64 / std::max(picture->contentSize().width, 1.0f));
         return icon;
     }
 
-    const bool isFragment = item->Type == kItemFragment;
-    isFragment ? icon.icon({}, Icon::HeroFrame, item->NameID) : icon.icon({}, Icon::ItemFrame, id);
+    const uint16_t hero = heroOfFragment(id);
+    hero != 0 ? icon.icon({}, Icon::HeroFrame, hero) : icon.icon({}, Icon::ItemFrame, id);
     icon.icon({}, Icon::Item, id);
     icon.picture({}, kIconGloss);
-    if (isFragment)
-        icon.picture({}, "new_03/HeroPatchIcon.png").flipX();
+    if (hero != 0)
+        addFragmentMark(icon);
     return icon;
 }
 
 std::string goodsName(Reward reward, uint16_t id)
 {
-    const T_ItemInfo* item = itemOf(reward, id);
     const std::string name = rewardName(reward, id);
-    return item && item->Type == kItemFragment ? formatText(kTextFragmentsOf, name) : name;
+    return reward == Reward::Item && heroOfFragment(id) != 0 ? formatText(kTextFragmentsOf, name) : name;
 }
 
 void addGoodsOnRow(const Page& row, Reward reward, uint16_t id, int count)

@@ -1,5 +1,6 @@
 #include "RewardIcons.h"
 
+#include "Fragments.h"
 #include "Icons.h"
 #include "StaticDB.h"
 #include "Texts.h"
@@ -43,12 +44,6 @@ template <class Row>
 std::string nameOf(const Row* row)
 {
     return row ? textOf(row->NameID) : std::string();
-}
-
-bool isFragment(uint16_t itemId)
-{
-    const T_ItemInfo* item = CStaticDB::Instance()->getItemInfo(itemId);
-    return item && item->Type == kItemFragment;
 }
 
 } // namespace
@@ -95,7 +90,7 @@ void showReward(Sprite* icon, CZRLabelFont* label, Reward reward, uint16_t id, b
         return;
 
     const std::string picture = rewardPicture(reward, id);
-    const bool marked = marksFragments && reward == Reward::Item && isFragment(id);
+    const bool marked = marksFragments && reward == Reward::Item && heroOfFragment(id) != 0;
     icon->setScale(marked || reward == Reward::Hero ? kHeadScale : 1);
     if (Node* mark = icon->childByTag(kFragmentMarkTag))
         mark->setVisible(marked);

@@ -1,5 +1,6 @@
 #include "RewardSlot.h"
 
+#include "Fittings.h"
 #include "ScreenHelpers.h"
 #include "hub_events.h"
 
@@ -37,8 +38,7 @@ Placed<CZRButton> addRewardSlot(const Page& page, Vec2 at, Reward reward, uint16
         setIcon(slot, Icon::HeroFrame, id);
     else if (reward == Reward::Item)
         explainOnHold(slot, id);
-    const auto icon = slot.picture({});
-    icon.picture({42, 42}, "new_ui/HeroPatchIcon_2.png").flipX().tag(kFragmentMarkTag).hidden();
+    const auto icon = addRewardIcon(slot, {});
     showReward(icon, slot.text({0, -58}, 34, {}, {106, 0}, Align::TopCenter).anchor({0.5f, 1}), reward, id);
     return slot;
 }

@@ -49,7 +49,9 @@ void openTip(uint16_t textId, E_Tip_Type kind)
 
 void floatNotOpenTip()
 {
-    floatTip(40408);
+    constexpr uint16_t kTextNotOpen = 40408;
+    playClick();
+    floatTip(kTextNotOpen);
 }
 
 void floatTip(uint16_t textId)

@@ -1,6 +1,7 @@
 #include "ZRTip.h"
 
 #include "Actions.h"
+#include "NineSlice.h"
 #include "Page.h"
 
 using namespace engine;
@@ -10,14 +11,25 @@ namespace {
 constexpr Vec2 kRestingPlace{320, 600};
 constexpr float kLineHeight = 40;
 constexpr float kMostWidth = 570;
+constexpr float kPlateMargin = 26;
+constexpr int kPlateTag = 1;
+
+Action fadeInSteps()
+{
+    return sequence(delay(CZRTip::kSecondsToRead), fadeTo(0, 192), delay(0.5f), fadeTo(0, 128), delay(0.4f),
+                    fadeTo(0, 64), delay(0.3f));
+}
 
 } // namespace
 
 bool CZRTip::init()
 {
     const Page page = Page(this).area();
-    for (int i = 0; i < kMostTips; ++i)
-        m_Free.push_back(page.text(kRestingPlace, 43).fit(kMostWidth).hidden());
+    for (int i = 0; i < kMostTips; ++i) {
+        const auto label = page.text(kRestingPlace, 43).fit(kMostWidth).hidden();
+        label.panel({}, "new_ui/ScreenTip_BG.png", {}).z(-1).tag(kPlateTag);
+        m_Free.push_back(label);
+    }
     return true;
 }
 
@@ -33,8 +45,14 @@ void CZRTip::setText(std::string_view text, Color color)
     label->setColor(color);
     label->setOpacity(255);
     label->setVisible(true);
-    label->run(sequence(delay(kSecondsToRead), fadeTo(0, 192), delay(0.5f), fadeTo(0, 128), delay(0.4f), fadeTo(0, 64),
-                        delay(0.3f), call(this, &CZRTip::retire, label)));
+    label->run(sequence(fadeInSteps(), call(this, &CZRTip::retire, label)));
+
+    // A label's opacity doesn't reach its children.
+    Node* plate = label->childByTag(kPlateTag);
+    plate->setContentSize({label->textSize().width + 2 * kPlateMargin, kLineHeight});
+    plate->setOpacity(255);
+    plate->stopAllActions();
+    plate->run(fadeInSteps());
 
     for (size_t i = 0; i < m_Shown.size(); ++i)
         m_Shown[i]->setPosition(kRestingPlace + Vec2(0, m_Shown.size() - 1 - i) * kLineHeight);

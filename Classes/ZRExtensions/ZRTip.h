@@ -6,7 +6,8 @@
 
 class CZRLabelFont;
 
-/// The short messages that float over the screen and fade. The newest three are stacked, the newest at the bottom.
+/// The short messages that float over the screen, each on a dark plate, and fade. The newest three are stacked, the
+/// newest at the bottom.
 class CZRTip : public engine::Layer {
 public:
     static constexpr int kMostTips = 3;

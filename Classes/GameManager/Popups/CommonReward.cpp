@@ -1,5 +1,7 @@
 #include "CommonReward.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "TaskRecords.h"
 #include "Toolkit.h"
 #include "hub_events.h"
@@ -27,20 +29,18 @@ bool CCommonReward::init()
     if (!PopupScreen::init())
         return false;
 
-    const auto frame = PopupFrame(this).panel({320, 480}, "new_ui/PromptFrame_BG.png", {590, 390});
+    const auto frame = PopupFrame(this).panel({320, 500}, "new_ui/PromptFrame_BG.png", {590, 390});
     m_Frame = frame;
     m_Pane = frame.panel({kMiddle, 104}, "new_ui/CommonRewardBg_3.png", {530, 172}).anchor({0.5f, 0});
-    m_Title = frame.text({}, 39).fit(420);
+    m_Title = addPopupTitle(frame);
     for (Slot& slot : m_Slots) {
         const auto background = frame.picture({}, "new_ui/ActiveAwardItemBG.png").scale(1.1f);
-        const auto icon = background.picture({50, 52}, "new_ui/Icon_Diamonds.png");
-        icon.picture({42, 42}, "new_ui/HeroPatchIcon_2.png").tag(kFragmentMarkTag).hidden();
         slot.background = background;
-        slot.icon = icon;
+        slot.icon = addRewardIcon(background, {50, 52});
         slot.count = background.text({50, 18}, 37).fit(90);
         slot.name = background.text({50, -12}, 35).fit(108);
     }
-    m_Sure = frame.button({kMiddle, 55}, "new_ui/btn_6.png", textOf(40007), &CCommonReward::OnSureBtnClick);
+    m_Sure = frame.button({kMiddle, 55}, "new_ui/btn_6.png", textOf(kTextOk), &CCommonReward::OnSureBtnClick);
     return true;
 }
 
@@ -77,7 +77,7 @@ void CCommonReward::_setShowBg()
     const float growth = m_Rewards.size() > kSlotsPerRow ? kRowHeight : 0;
     m_Frame->setContentSize({590, 390 + growth});
     m_Pane->setContentSize({530, 172 + growth});
-    m_Title->setPosition({kMiddle, 340 + growth});
+    m_Title->setPosition(popupTitlePlace(m_Frame));
 }
 
 void CCommonReward::_setRewardInfo()

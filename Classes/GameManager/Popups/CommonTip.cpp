@@ -1,10 +1,16 @@
 #include "CommonTip.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "GameManager.h"
 #include "TipActions.h"
 #include "Toolkit.h"
 
 namespace {
+
+constexpr uint16_t kTextNotice = 40110;
+constexpr uint16_t kTextBuySlots = 40229;
+constexpr uint16_t kTextMysteryShop = 40561;
 
 constexpr int kTipPriority = kPopupPriority - 1;
 constexpr float kButtonsY = 370;
@@ -23,12 +29,13 @@ bool CCommonTip::init()
         return false;
 
     PopupFrame frame(this, kTipPriority);
-    m_Frame = frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
+    const auto board = frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
+    m_Frame = board;
     frame.panel({320, 500}, "new_ui/CommonRewardBg_3.png", {530, 172});
-    m_Title = frame.text({320, 642}, 44).color(kGold).fit(480);
+    m_Title = addPopupTitle(board);
     m_Body = frame.text({320, 500}, 41, "", {500, 160}, Align::MiddleCenter);
-    m_Sure = frame.button({445, kButtonsY}, "new_ui/btn_6.png", textOf(40007), &CCommonTip::OnSureBtnClick);
-    m_Cancel = frame.button({200, kButtonsY}, "new_ui/btn_5.png", textOf(40315), &CCommonTip::OnCancelBtnClick);
+    m_Sure = frame.button({445, kButtonsY}, "new_ui/btn_6.png", textOf(kTextOk), &CCommonTip::OnSureBtnClick);
+    m_Cancel = frame.button({200, kButtonsY}, "new_ui/btn_5.png", textOf(kTextCancel), &CCommonTip::OnCancelBtnClick);
     for (int tag = 0; CZRButton * &choice : m_Choices)
         choice = frame.button({440, 420}, "new_ui/btn_6.png", "", &CCommonTip::OnAddBtnClick).tag(tag++);
     setTouchEnabled(true);
@@ -38,7 +45,7 @@ bool CCommonTip::init()
 void CCommonTip::setCommonTip(const std::string& text, const std::string& title, E_Tip_Type kind)
 {
     m_Kind = kind;
-    m_Title->setString(title.empty() ? textOf(40110) : title);
+    m_Title->setString(title.empty() ? textOf(kTextNotice) : title);
     setContentStr(text);
     layOutButtons();
     if (kind == kTipNetLost)
@@ -69,9 +76,11 @@ void CCommonTip::layOutButtons()
     case kTipEnterDungeon:
     case kTipMidServerRetry:
     case kTipSweepInfo: return showAt(m_Sure, {320, kButtonsY});
-    case kTipHeroBagFull: return showChoices({40226, 40228, 40229}, kButtonsY, 160);
-    case kTipItemLack: showChoices({40397, 40407, 40561}, 462, 160); return showAt(m_Cancel, {320, kButtonsY});
-    case kTipGoDungeons: showChoices({40396, 40397}, 462, 200); return showAt(m_Cancel, {320, kButtonsY});
+    case kTipHeroBagFull: return showChoices({kTextLevelUp, kTextSell, kTextBuySlots}, kButtonsY, 160);
+    case kTipItemLack:
+        showChoices({kTextEvents, kTextFuse, kTextMysteryShop}, 462, 160);
+        return showAt(m_Cancel, {320, kButtonsY});
+    case kTipGoDungeons: showChoices({kTextStory, kTextEvents}, 462, 200); return showAt(m_Cancel, {320, kButtonsY});
     default: showAt(m_Sure, {445, kButtonsY}); return showAt(m_Cancel, {200, kButtonsY});
     }
 }

@@ -1,5 +1,7 @@
 #include "GameNotice.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "PlatformManager.h"
 #include "ScrollView.h"
 #include "Toolkit.h"
@@ -8,6 +10,8 @@
 #include "boot_events.h"
 
 namespace {
+
+constexpr uint16_t kTextNews = 40558;
 
 constexpr Size kViewSize{640, 480};
 constexpr float kTextWidth = 484;
@@ -21,11 +25,11 @@ bool CGameNotice::init()
 
     const auto frame = PopupFrame(this).picture({320, 480}, "new_ui/PlayerInfoBG.png");
     m_Frame = frame;
-    frame.text({315, 741}, 43, textOf(40558));
+    addPopupTitle(frame, textOf(kTextNews));
     frame.picture({314, 683}, "new_ui/NoticeShading.png");
     frame.picture({314, 113}, "new_ui/NoticeShading.png").flipY();
     m_Sure =
-        frame.button({200, 60}, "new_ui/btn_6.png", &CGameNotice::OnSureBtnClick).caption(textOf(40007), 37, {2, 1});
+        frame.button({200, 60}, "new_ui/btn_6.png", &CGameNotice::OnSureBtnClick).caption(textOf(kTextOk), 37, {2, 1});
     m_Cancel =
         frame.button({440, 60}, "new_ui/btn_5.png", &CGameNotice::OnCancelBtnClick).caption(textOf(40759), 37, {2, 1});
     return true;

@@ -1,10 +1,15 @@
 #include "StateCenter_ExitGame.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "HostBridge.h"
 #include "PlatformManager.h"
 #include "Toolkit.h"
 
 namespace {
+
+constexpr uint16_t kTextQuit = 40115;
+constexpr uint16_t kTextLeaveTheGame = 40189;
 
 /// Before the busy overlay: one can leave while the game waits.
 constexpr int kExitPriority = -51;
@@ -17,19 +22,19 @@ bool CStateCenter_ExitGame::init()
         return false;
 
     PopupFrame frame(this, kExitPriority);
-    frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    m_Title = frame.text({320, 642}, 41, textOf(40188));
-    m_Body = frame.text({320, 395}, 41, textOf(40189), {500, 300}, Align::TopCenter);
-    frame.button({200, 420}, "new_ui/btn_6.png", textOf(40007), &CStateCenter_ExitGame::OnSureBtnClick);
-    frame.button({445, 420}, "new_ui/btn_5.png", textOf(40315), &PopupScreen::close);
+    m_Title = addPopupTitle(frame.picture({320, 500}, "new_ui/PromptFrame_BG.png"));
+    frame.panel({320, 500}, "new_ui/CommonRewardBg_3.png", {530, 172});
+    m_Body = frame.text({320, 500}, 41, {}, {500, 160}, Align::MiddleCenter);
+    frame.button({200, 370}, "new_ui/btn_6.png", textOf(kTextOk), &CStateCenter_ExitGame::OnSureBtnClick);
+    frame.button({445, 370}, "new_ui/btn_5.png", textOf(kTextCancel), &PopupScreen::close);
     return true;
 }
 
 /// A patch may have changed the texts since the dialog was built.
 void CStateCenter_ExitGame::onShow(unsigned)
 {
-    m_Title->setString(textOf(40115));
-    m_Body->setString(textOf(40189));
+    m_Title->setString(textOf(kTextQuit));
+    m_Body->setString(textOf(kTextLeaveTheGame));
 }
 
 void CStateCenter_ExitGame::OnSureBtnClick()

@@ -6,11 +6,10 @@
 #include "GameXML.h"
 #include "Log.h"
 #include "ModeRules.h"
-#include "Player.h"
 #include "PveBattle.h"
 #include "ScreenHelpers.h"
 #include "Shell.h"
-#include "StaticDB.h"
+#include "Shorthands.h"
 #include "Texts.h"
 #include "battle_view.h"
 #include "boot_events.h"
@@ -26,12 +25,14 @@
 
 namespace {
 
-constexpr uint16_t kStaminaGoods = 1;
+constexpr uint16_t kTextEntering = 40112;
+constexpr uint16_t kTextPleaseWait = 40113;
+constexpr uint16_t kTextMoreSlots = 40197;
+constexpr uint16_t kTextSlotOffer = 40198;
+constexpr uint16_t kTextSlotsAfter = 40199;
+constexpr uint16_t kTextNoMoreSlots = 40208;
 
-CPlayer& player()
-{
-    return *CPlayer::Instance();
-}
+constexpr uint16_t kStaminaGoods = 1;
 
 const St_GameXML& prices()
 {
@@ -85,7 +86,7 @@ void downloadPatches()
 void skipPatches()
 {
     CurlResDownEvents::get().setUpdateTipShow(false);
-    popups()->openCommonTip(textOf(40112), textOf(40113), kTipNotice);
+    popups()->openCommonTip(textOf(kTextEntering), textOf(kTextPleaseWait), kTipNotice);
     DownXMLEvents::get().startConnect();
 }
 
@@ -104,7 +105,7 @@ void resumeDungeon()
     SendLink::get().SendMsg(MSG_REQUEST_KEEP_DUNGEON{});
     player().setTmpDungeonEnter(player().getKeepDungeonStageInfo()->dungeonId);
     // A defeat leads back to where such fights begin.
-    if (const T_DungeonInfo* stage = CStaticDB::Instance()->getDungeonInfo(player().getTmpDungeonEnter()))
+    if (const T_DungeonInfo* stage = tables().getDungeonInfo(player().getTmpDungeonEnter()))
         player().setFightingType(stage->FightingType);
 }
 
@@ -117,7 +118,7 @@ void dropDungeon()
 void buyDungeonEntry()
 {
     const uint16_t id = player().getBuyDungeonID();
-    if (const T_DungeonInfo* dungeon = CStaticDB::Instance()->getDungeonInfo(id))
+    if (const T_DungeonInfo* dungeon = tables().getDungeonInfo(id))
         buy(dungeon->BuyPrice, MSG_REQUEST_DUNGEON_BUY{.dungeonId = id});
     else
         engine::logProblem("there is no dungeon {} to buy an entry to", id);
@@ -222,10 +223,11 @@ namespace tip_actions {
 void offerHeroSlots()
 {
     if (player().getHeroCashGrid() >= kMostBoughtHeroSlots)
-        return openTip(40208);
+        return openTip(kTextNoMoreSlots);
     const int slotsAfter = player().getHeroGrids() + kHeroSlotsPerPurchase;
-    const std::string offer = formatString(textOf(40198) + textOf(40199), prices().UnlockGrid, slotsAfter);
-    popups()->openCommonTip(offer, textOf(40197), kTipUnlockHeroGrid);
+    const std::string offer =
+        formatString(textOf(kTextSlotOffer) + textOf(kTextSlotsAfter), prices().UnlockGrid, slotsAfter);
+    popups()->openCommonTip(offer, textOf(kTextMoreSlots), kTipUnlockHeroGrid);
 }
 
 bool staysOpenWhenConfirmed(E_Tip_Type kind)

@@ -5,16 +5,11 @@
 #include "AllRecords.h"
 #include "CommonRules.h"
 #include "NetWorker.h"
-#include "Player.h"
 #include "PlayerHelpers.h"
+#include "Shorthands.h"
 #include "hub_events.h"
 
 namespace replies {
-
-inline CPlayer& player()
-{
-    return *CPlayer::Instance();
-}
 
 inline ShellLink& shell()
 {

@@ -1,5 +1,6 @@
 #include "CopyMain.h"
 
+#include "CommonTexts.h"
 #include "CopyMap_Active.h"
 #include "CopyMap_Elite.h"
 #include "CopyMap_Normal.h"
@@ -9,8 +10,6 @@
 
 namespace {
 
-constexpr uint16_t kTextStory = 40396;
-constexpr uint16_t kTextEvents = 40397;
 constexpr uint16_t kTextElite = 40398;
 
 } // namespace
@@ -26,7 +25,7 @@ bool CCopyMain::init()
     m_TabBar->setChangeHandler([this](int index) { setCopyType(E_Copy_Type(kCopyTypeStory + index)); });
 
     const Page eventTab(this, m_TabBar->tab(kCopyTypeActive - kCopyTypeStory));
-    m_ActiveNums = eventTab.picture({56, 27}, kRedDot).scale(1.25f).text({17, 17}, 34, "99").fit(20);
+    m_ActiveNums = eventTab.add({56, 27}, CountBadge::create());
 
     setCopyType(kCopyTypeStory);
     return true;
@@ -57,5 +56,5 @@ CopyMap_Active* CCopyMain::getCopyMapActive() const
 
 void CCopyMain::RefreshActiveNums()
 {
-    m_ActiveNums->setNumber(getCopyMapActive()->getCopyActiveTimes());
+    m_ActiveNums->setCount(getCopyMapActive()->getCopyActiveTimes());
 }

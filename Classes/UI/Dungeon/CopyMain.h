@@ -6,7 +6,7 @@
 #include <array>
 
 class CopyMap_Active;
-class CZRLabelFont;
+class CountBadge;
 class TabBar;
 
 /// The dungeon screen: three tabs, of which one is shown at a time.
@@ -27,5 +27,5 @@ private:
     E_Copy_Type m_CopyType = kCopyTypeStory;
     std::array<CZRUpdateLayer*, 3> m_Tabs{};
     TabBar* m_TabBar = nullptr;
-    CZRLabelFont* m_ActiveNums = nullptr;
+    CountBadge* m_ActiveNums = nullptr;
 };

@@ -2,6 +2,7 @@
 
 #include "CopyMain.h"
 #include "Descriptions.h"
+#include "Fittings.h"
 #include "MainMenu.h"
 #include "RewardSlot.h"
 #include "Shell.h"
@@ -13,6 +14,8 @@
 
 namespace {
 
+constexpr uint16_t kTextStaminaCost = 40062;
+constexpr uint16_t kTextRewards = 40067;
 constexpr uint16_t kTextGoalOfEvents = 40715;
 constexpr uint16_t kTextFirstGoal = 60012;
 
@@ -27,13 +30,13 @@ E_Copy_Type currentTab()
 bool CDungeonCheckInfo::init()
 {
     const PopupFrame frame(this);
-    frame.picture({320, 480}, "new_ui/PlayerInfoBG.png");
-    frame.picture({320, 832}, "new_ui/DungeonCheck_Title.png");
+    const Page board = frame.picture({320, 480}, "new_ui/PlayerInfoBG.png");
+    addPopupTitlePicture(board, "new_ui/DungeonCheck_Title.png");
     m_Name = frame.text({320, 745}, 43).fit(540);
 
-    frame.text({115, 695}, 35, textOf(40062)).color(kGold);
+    frame.text({115, 695}, 35, textOf(kTextStaminaCost)).color(kGold);
     m_Cost = frame.amount({115, 657}, Reward::Stamina);
-    frame.text({445, 695}, 35, textOf(40067)).color(kGold);
+    frame.text({445, 695}, 35, textOf(kTextRewards)).color(kGold);
     m_Gold = frame.amount({365, 657}, Reward::Gold);
     m_Exp = frame.amount({525, 657}, Reward::Experience);
 
@@ -48,7 +51,7 @@ bool CDungeonCheckInfo::init()
     frame.picture({320, 415}, "new_ui/CopyMonster_Drop.png");
     m_Drops = frame.strip({45, 215}, {550, 175}, {120, 175});
 
-    frame.button({590, 832}, "new_ui/btn_close.png", &CDungeonCheckInfo::close);
+    addCloseButton(board, &CDungeonCheckInfo::close);
     frame.button({320, 160}, "new_ui/btn_6.png", textOf(40388), &CDungeonCheckInfo::OnChallengeClicked).scale(1.2f);
     return true;
 }

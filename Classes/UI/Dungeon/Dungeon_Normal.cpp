@@ -12,6 +12,7 @@
 
 namespace {
 
+constexpr uint16_t kTextStars = 40456;
 constexpr uint16_t kTextEarlierChestFirst = 40484;
 constexpr int kRowTag = 1;
 
@@ -46,7 +47,7 @@ bool CDungeon_Normal::init()
     const Page panel = frame.top.picture({320, 700}, "new_ui/customsTop_BG.png");
     panel.picture({130, 82}, "new_ui/customsTitle_1.png");
     panel.picture({195, 37}, "new_ui/HeroListTitle_BG.png");
-    panel.text({80, 37}, 39, textOf(40456));
+    panel.text({80, 37}, 39, textOf(kTextStars));
     panel.picture({150, 38}, "new_ui/icon_star.png");
     m_StarTotal = panel.text({180, 37}, 39).leftEnd();
     for (size_t i = 0; i < m_Chests.size(); ++i)

@@ -1,6 +1,7 @@
 #include "ReinSel.h"
 
 #include "CommonRules.h"
+#include "Fittings.h"
 #include "FriendsManager.h"
 #include "GameXML.h"
 #include "GrowthRules.h"
@@ -17,6 +18,7 @@
 namespace {
 
 constexpr uint16_t kTextNameless = 40125;
+constexpr uint16_t kTextFriendship = 40431;
 constexpr uint16_t kTextNobody = 40582;
 constexpr uint16_t kTextNewHelpersTitle = 40664;
 constexpr uint16_t kTextNewHelpers = 40665;
@@ -38,7 +40,7 @@ bool CReinSel::init()
     m_List = frame.list(145, 590);
 
     const auto nobody = Page(this).area();
-    nobody.text({320, 500}, 39, textOf(kTextNobody)).color(kGrey);
+    addEmptyHint(nobody, {320, 500}, kTextNobody);
     nobody.button({320, 400}, "new_ui/btn_6.png", textOf(40434), &CReinSel::onNoReinBtnClick);
     m_Nobody = nobody;
 
@@ -81,7 +83,7 @@ void CReinSel::addRow(const MSG_AID_DB& helper)
     const std::string name = helper.name.view().empty() ? textOf(kTextNameless) : asOneLine(helper.name.view());
     row.text({-95, 30}, 3, name).leftEnd().fit(190);
     row.picture({118, 30}, "new_ui/Friend_Icon.png").shown(isFriend);
-    row.text({245, 30}, 34, textOf(40431)).rightEnd().fit(105);
+    row.text({245, 30}, 34, textOf(kTextFriendship)).rightEnd().fit(105);
     row.text({270, 30}, 57, std::to_string(friendship)).color(kGold).fit(44);
 
     if (const T_SkillInfo* skill = uniqueSkillOf(helper.baseId)) {

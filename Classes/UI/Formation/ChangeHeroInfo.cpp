@@ -1,5 +1,6 @@
 #include "ChangeHeroInfo.h"
 
+#include "CommonTexts.h"
 #include "HeroMenu.h"
 #include "HeroPortrait.h"
 #include "HeroValues.h"
@@ -53,13 +54,13 @@ void _refreshHeroInfo(Node* node, uint32_t id)
     card.picture({255, 180}, "new_ui/FightIconBG.png");
     card.picture({165, 180}, "new_ui/FriendsIcons_Fight.png");
     card.text({355, 180}, 58, std::to_string(hero->power)).rightEnd().fit(160).color(kGold);
-    addStat(card, 236, 40044, std::to_string(hero->hp));
-    addStat(card, 204, 40045, std::to_string(hero->attack));
-    addStat(card, 172, 40046, speedText(hero->speed));
+    addStat(card, 236, kTextHp, std::to_string(hero->hp));
+    addStat(card, 204, kTextAttack, std::to_string(hero->attack));
+    addStat(card, 172, kTextSpeed, speedText(hero->speed));
 
     const HeroAbilities abilities = abilitiesOf(*hero->kind);
     const Page unique = addAbility(card, 122, "new_ui/skillname_1.png", abilities.unique, 330);
-    unique.text({542, 0}, 34, textOf(40035)).rightEnd().fit(62);
+    unique.text({542, 0}, 34, textOf(kTextRounds)).rightEnd().fit(62);
     unique.text({548, 0}, 53, std::to_string(abilities.rounds)).leftEnd();
     const Page friendly = addAbility(card, 80, "new_ui/skillname_2.png", abilities.friendSkill, 310);
     friendly.icon({470, 0}, Icon::FriendSkill, baseId).scale(0.45f);
@@ -77,7 +78,7 @@ bool CChangeHeroInfo::init()
     m_ChangeCard = _createHeroInfo(frame, 365, "new_ui/change_TitleFont_2.png");
     frame.picture({290, 530}, "new_ui/ArrowIcon.png").rotation(90);
     frame.picture({350, 530}, "new_ui/ArrowIcon.png").rotation(90);
-    frame.button({200, 165}, "new_ui/btn_5.png", textOf(40315), &CChangeHeroInfo::OnCancleBtnClicked);
+    frame.button({200, 165}, "new_ui/btn_5.png", textOf(kTextCancel), &CChangeHeroInfo::OnCancleBtnClicked);
     frame.button({440, 165}, "new_ui/btn_6.png", textOf(40314), &CChangeHeroInfo::OnChangeBtnClicked);
     return true;
 }

@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr uint16_t kTextTeamBonds = 40512;
+
 void addHeading(const Page& cell, const std::string& hero)
 {
     cell.picture({45, 30}, "new_03/FetterNameSlip.png");
@@ -32,7 +34,7 @@ FetterPage* FetterPage::create(const std::function<void(int slot)>& onSlot)
     auto* page = makeWithInit<FetterPage>();
     const float extra = GetAdaptiveAddHeight();
     const HubFrame frame(page);
-    frame.title(textOf(40512));
+    frame.title(textOf(kTextTeamBonds));
     frame.bottom.panel({320, 448 + extra / 2}, "new_ui/PlayerInfoLvBG.png", {388, 596 + extra});
     page->m_FetterView = frame.bottom.list({140, 162}, {360, 538 + extra}, {360, 78});
     frame.top.picture({320, 720}, "new_ui/TitleFloor_BG.png").picture({172, 16}, "new_ui/Fetter_InfoTitle.png");

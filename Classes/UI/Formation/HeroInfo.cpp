@@ -1,6 +1,7 @@
 #include "HeroInfo.h"
 
 #include "CommonRules.h"
+#include "CommonTexts.h"
 #include "Descriptions.h"
 #include "GrowthRules.h"
 #include "HeroInfoPanel.h"
@@ -81,7 +82,7 @@ void CHeroInfo::_createHeroBaseInfo(const Page& base)
     const auto addGrowth = [&](std::string_view picture, uint16_t caption, const WidgetHandler& onClick) {
         return base.button({}, picture, onClick).caption(textOf(caption), 34, {0, -27});
     };
-    m_Intensify = addGrowth("new_ui/HeroOperation_Intensify.png", 40226, &CHeroInfo::OnIntensifyBtnClicked);
+    m_Intensify = addGrowth("new_ui/HeroOperation_Intensify.png", kTextLevelUp, &CHeroInfo::OnIntensifyBtnClicked);
     m_Evolve = addGrowth("new_ui/HeroOperation_Evolution.png", 40605, &CHeroInfo::OnFosterBtnClicked);
     m_Advance = addGrowth("new_ui/HeroOperation_Advance.png", 40265, &CHeroInfo::OnAdvanceBtnClicked);
 

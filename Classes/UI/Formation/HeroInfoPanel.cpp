@@ -1,5 +1,6 @@
 #include "HeroInfoPanel.h"
 
+#include "CommonTexts.h"
 #include "HeroValues.h"
 #include "NineSlice.h"
 #include "Toolkit.h"
@@ -55,7 +56,7 @@ void HeroInfoPanel::showSkills(const HeroValues& hero)
     const HeroAbilities abilities = abilitiesOf(*hero.kind);
 
     const Page unique = addAbility(sheet, 337, "new_ui/skillname_1.png", abilities.unique);
-    unique.text({522, 0}, 35, textOf(40035)).rightEnd().fit(72);
+    unique.text({522, 0}, 35, textOf(kTextRounds)).rightEnd().fit(72);
     unique.text({530, 0}, 55, std::to_string(abilities.rounds)).leftEnd();
 
     const Page friendly = addAbility(sheet, 269, "new_ui/skillname_2.png", abilities.friendSkill);

@@ -2,18 +2,12 @@
 
 #include "Descriptions.h"
 #include "Numbers.h"
-#include "Player.h"
-#include "StaticDB.h"
+#include "Shorthands.h"
 #include "Texts.h"
 
 namespace {
 
 constexpr uint16_t kTextNoTalent = 40623;
-
-const CStaticDB& tables()
-{
-    return *CStaticDB::Instance();
-}
 
 template <class Row>
 Ability abilityIn(const Row* row)
@@ -79,7 +73,7 @@ std::vector<Bond> bondsOf(const T_HeroInfo& kind)
     std::vector<Bond> bonds;
     for (const T_Fetters& bond : family->Fetters)
         bonds.push_back({textOf(static_cast<uint16_t>(engine::leadingInteger(bond.NameID))), GetFetterResume(bond)});
-    const T_Fetter_DB bonus = tables().getFetterUpgradeValue(kind.ID, CPlayer::Instance()->getCurHeroFormation());
+    const T_Fetter_DB bonus = tables().getFetterUpgradeValue(kind.ID, player().getCurHeroFormation());
     for (const uint16_t index : bonus.FetterIdxs)
         bonds[index].complete = true;
     return bonds;

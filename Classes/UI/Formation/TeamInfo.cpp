@@ -1,5 +1,6 @@
 #include "TeamInfo.h"
 
+#include "CommonTexts.h"
 #include "FetterPage.h"
 #include "HeroValues.h"
 #include "Player.h"
@@ -9,6 +10,9 @@
 #include "Toolkit.h"
 
 namespace {
+
+constexpr uint16_t kTextBonds = 40624;
+constexpr uint16_t kTextFriend = 40631;
 
 constexpr Color kMissedBond{170, 162, 200};
 constexpr int kAttributesInTriangle = 3;
@@ -69,7 +73,7 @@ void TeamInfo::_createCurHeroInfo(const Page& panel, const std::function<void()>
 
     const Page bonds = panel.button({166, 210}, "new_ui/HeroSquad_NumBG.png", onBonds);
     bonds.picture({0, 43}, "new_ui/SquadTitle_BG.png");
-    bonds.text({0, 43}, 37, textOf(40624)).color(kGold);
+    bonds.text({0, 43}, 37, textOf(kTextBonds)).color(kGold);
     m_FetterNames = bonds.group();
 
     const Page fight = panel.button({474, 210}, "new_ui/HeroSquad_NumBG.png", onHero);
@@ -80,7 +84,7 @@ void TeamInfo::_createCurHeroInfo(const Page& panel, const std::function<void()>
     m_Numbers = numbers.node();
     m_FightLabel = numbers.text({0, 43}, 58).fit(180).color(kGold);
 
-    constexpr uint16_t kCaptions[] = {40044, 40045, 40046, 40631};
+    constexpr uint16_t kCaptions[] = {kTextHp, kTextAttack, kTextSpeed, kTextFriend};
     for (size_t i = 0; i < m_AttrLabel.size(); ++i) {
         const Vec2 at(i % 2 ? 71 : -71, i / 2 ? -39 : -3);
         fight.picture(at, "new_ui/btn_17.png");

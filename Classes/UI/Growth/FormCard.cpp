@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr uint16_t kTextUniqueSkill = 40183;
+
 constexpr float kLineWidth = 252;
 constexpr Color kSkillBlue{143, 220, 255};
 
@@ -28,7 +30,7 @@ FormCard* FormCard::create()
     card->m_Power = page.add({0, -50}, StatLine::create(kStatPower, kLineWidth));
     for (Stat stat : kBodyStats)
         card->m_Stats[stat] = page.add(Vec2(0, -86 - 36 * stat), StatLine::create(stat, kLineWidth));
-    page.text({-122, -196}, 34, textOf(40183)).leftEnd().fit(96);
+    page.text({-122, -196}, 34, textOf(kTextUniqueSkill)).leftEnd().fit(96);
     card->m_Skill = page.text({124, -196}, 35).rightEnd().color(kSkillBlue).fit(142);
     return card;
 }

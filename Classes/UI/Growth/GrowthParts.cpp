@@ -12,13 +12,6 @@ constexpr uint16_t kTextMissing = 40560;
 
 } // namespace
 
-std::optional<OwnedHero> findOwnedHero(uint32_t hero)
-{
-    const MSG_HERO_DB* record = CPlayer::Instance()->getHeroInfo(hero);
-    const T_HeroInfo* kind = record ? CStaticDB::Instance()->getHeroInfo(record->baseId) : nullptr;
-    return kind ? std::optional(OwnedHero{*record, *kind}) : std::nullopt;
-}
-
 CHeroList& heroList()
 {
     return *mainMenu()->getHeroList();

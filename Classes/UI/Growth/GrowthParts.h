@@ -4,6 +4,7 @@
 
 #include "GrowthRules.h"
 #include "HeroWays.h"
+#include "OwnedHeroes.h"
 #include "Page.h"
 
 class CHeroList;
@@ -11,15 +12,6 @@ class CHeroList;
 /// The size of a hero's figure where it has a screen to itself, and where it stands on a card.
 constexpr float kLargeFigure = 1.171875f;
 constexpr float kSmallFigure = 0.8203125f;
-
-/// A hero of the player and its kind, for the length of one function.
-struct OwnedHero {
-    const MSG_HERO_DB& record;
-    const T_HeroInfo& kind;
-};
-
-/// Nothing for a hero that the player or the tables lack.
-std::optional<OwnedHero> findOwnedHero(uint32_t hero);
 
 /// It keeps the heroes that are chosen as food or to be refined.
 CHeroList& heroList();

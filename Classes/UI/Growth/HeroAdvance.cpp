@@ -1,6 +1,7 @@
 #include "HeroAdvance.h"
 
 #include "AdvanceRing.h"
+#include "CommonTexts.h"
 #include "GrowthParts.h"
 #include "HeroPortrait.h"
 #include "HeroRecords.h"
@@ -11,14 +12,15 @@
 
 namespace {
 
-constexpr uint16_t kTextFirstStage = 40695;
-constexpr uint16_t kTextStep = 40257;
-constexpr uint16_t kTextMaterials = 40705;
-constexpr uint16_t kTextNextStep = 40356;
 constexpr uint16_t kTextNextStage = 40256;
+constexpr uint16_t kTextStep = 40257;
+constexpr uint16_t kTextPrice = 40269;
+constexpr uint16_t kTextNextStep = 40356;
+constexpr uint16_t kTextFullyAdvanced = 40492;
+constexpr uint16_t kTextFirstStage = 40695;
+constexpr uint16_t kTextMaterials = 40705;
 constexpr uint16_t kTextChoose = 40706;
 constexpr uint16_t kTextNone = 40707;
-constexpr uint16_t kTextNoRelative = 40708;
 constexpr uint16_t kTextNeedsRelative = 40709;
 constexpr uint16_t kTextChooseOffering = 40710;
 constexpr uint16_t kTextNoSoulStones = 40711;
@@ -73,7 +75,7 @@ void CHeroAdvance::_createShowInfo(const Page& page)
 void CHeroAdvance::_createDemandInfo(const Page& page)
 {
     page.panel({320, 222}, "new_ui/AchievementBG.png", {640, 176});
-    m_FullyAdvanced = page.text({320, 226}, 43, textOf(40492)).color(kGold);
+    m_FullyAdvanced = page.text({320, 226}, 43, textOf(kTextFullyAdvanced)).color(kGold);
     const Page demand = page.group();
     m_Demand = demand.node();
     m_Price = demand.group();
@@ -166,11 +168,11 @@ void CHeroAdvance::showPrice(const GrowthPrice& price)
     if (price.needsOffering)
         addOfferingSlot(page, place);
 
-    page.text({468, 234}, 35, textOf(40269)).rightEnd().fit(76);
+    page.text({468, 234}, 35, textOf(kTextPrice)).rightEnd().fit(76);
     if (price.soul == 0)
         return addPrice(page, {547, 234}, Reward::Gold, price.gold, player.getGold());
     addPrice(page, {547, 234}, Reward::SoulStones, price.soul, player.getSoul());
-    page.text({468, 275}, 35, textOf(40496)).rightEnd().fit(76);
+    page.text({468, 275}, 35, textOf(kTextOwned)).rightEnd().fit(76);
     page.amount({547, 275}, Reward::SoulStones)->setNumber(player.getSoul());
 }
 
@@ -221,7 +223,7 @@ void CHeroAdvance::OnDemandItemBgBtnClicked()
     if (CPlayer::Instance()->getCommonHeroNum(m_Target) > 0)
         turnToHeroList(kHeroListAdvanceOfferings);
     else
-        floatTip(kTextNoRelative);
+        floatTip(kTextNoSuitableHero);
 }
 
 void CHeroAdvance::OnAttUpInfoBgClicked()

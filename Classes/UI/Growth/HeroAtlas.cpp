@@ -1,11 +1,14 @@
 #include "HeroAtlas.h"
 
+#include "CommonTexts.h"
 #include "Player.h"
 #include "RewardSlot.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
 
 namespace {
+
+constexpr uint16_t kTextHeroBook = 40495;
 
 constexpr size_t kHeroesInRow = 5;
 
@@ -14,9 +17,9 @@ constexpr size_t kHeroesInRow = 5;
 bool CHeroAtlas::init()
 {
     const HubFrame frame(this);
-    frame.title(textOf(40495));
+    frame.title(textOf(kTextHeroBook));
     _createView(frame.list(186, 558, 118));
-    frame.bottom.text({500, 165}, 37, textOf(40051)).rightEnd().fit(100);
+    frame.bottom.text({500, 165}, 37, textOf(kTextHeroCount)).rightEnd().fit(100);
     m_Progress = frame.bottom.text({606, 165}, 39).rightEnd().color(kGold).fit(98);
     frame.backTo(kMainLayerSettingMain);
     return true;

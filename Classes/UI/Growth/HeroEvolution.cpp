@@ -10,24 +10,26 @@
 
 namespace {
 
-constexpr uint16_t kTextEvolve = 40330;
 constexpr uint16_t kTextTooLow = 40054;
 constexpr uint16_t kTextReachCapFirst = 40146;
 constexpr uint16_t kTextNoMaterials = 40180;
+constexpr uint16_t kTextEvolution = 40327;
+constexpr uint16_t kTextEvolve = 40330;
 constexpr uint16_t kTextNeedMoreOf = 40562;
+constexpr uint16_t kTextPrice = 40596;
 
 } // namespace
 
 bool CHeroEvolution::init()
 {
-    HubFrame(this).title(textOf(40327));
+    HubFrame(this).title(textOf(kTextEvolution));
     const Page page = Page(this).area();
     m_Present = page.add({169, 512}, FormCard::create());
     m_Evolved = page.add({471, 512}, FormCard::create());
     page.picture({320, 624}, "new_ui/ArrowIcon.png").run(sway(0.6f, {6, 0}));
 
     page.panel({320, 214}, "new_ui/IntensifyInfoBG.png", {592, 122});
-    page.text({452, 247}, 35, textOf(40596)).rightEnd().fit(60);
+    page.text({452, 247}, 35, textOf(kTextPrice)).rightEnd().fit(60);
     m_Price = page.group();
     m_EvolveBtn =
         page.button({530, 190}, "new_ui/btn_6.png", textOf(kTextEvolve), &CHeroEvolution::_onEvolutionBtnClicked);

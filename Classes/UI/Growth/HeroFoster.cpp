@@ -1,5 +1,6 @@
 #include "HeroFoster.h"
 
+#include "CommonTexts.h"
 #include "GameXML.h"
 #include "GrowthParts.h"
 #include "HeroRecords.h"
@@ -10,14 +11,16 @@
 namespace {
 
 constexpr uint16_t kTextCap = 40034;
-constexpr uint16_t kTextTrained = 41200;
-constexpr uint16_t kTextChange = 41201;
-constexpr uint16_t kTextTrain = 40485;
-constexpr uint16_t kTextAgain = 40486;
+constexpr uint16_t kTextTraining = 40255;
+constexpr uint16_t kTextEachTime = 40320;
 constexpr uint16_t kTextNeedsVip = 40453;
-constexpr uint16_t kTextFullyTrained = 40491;
 constexpr uint16_t kTextNoItems = 40478;
 constexpr uint16_t kTextGiveUp = 40479;
+constexpr uint16_t kTextTrain = 40485;
+constexpr uint16_t kTextAgain = 40486;
+constexpr uint16_t kTextFullyTrained = 40491;
+constexpr uint16_t kTextTrained = 41200;
+constexpr uint16_t kTextChange = 41201;
 
 GrowthPrice priceOf(bool withDiamonds, int rolls)
 {
@@ -35,7 +38,7 @@ bool CHeroFoster::init()
 {
     const Page page = Page(this).area();
     page.panel({320, 445}, "new_03/HeroEvolutionBG.png", {640, 622 + GetAdaptiveAddHeight()});
-    HubFrame(this).title(textOf(40255));
+    HubFrame(this).title(textOf(kTextTraining));
     createHeroInfo(page);
     createPayment(page);
     createButtons(page);
@@ -73,12 +76,12 @@ void CHeroFoster::createPayment(const Page& page)
         row.panel({320, 0}, "new_03/CommonBg_18.png", {584, 62});
         const auto radio = row.button({62, 0}, "new_03/RadioBG.png", [=, this] { OnCircleBgBtnClicked(withDiamonds); });
         m_Marks[withDiamonds] = radio.range(1.5f).picture({}, "new_03/Radio.png");
-        row.text({96, 0}, 37, textOf(40320)).leftEnd().fit(110);
+        row.text({96, 0}, 37, textOf(kTextEachTime)).leftEnd().fit(110);
         row.amount({284, 0}, withDiamonds ? Reward::Diamonds : Reward::Gold)->setNumber(price.diamonds + price.gold);
         for (const GrowthPrice::Material& material : price.materials) {
             row.icon({390, 0}, Icon::Item, material.item).scale(0.55f);
             row.text({418, 0}, 39, std::to_string(material.count)).leftEnd().fit(36);
-            row.text({536, 0}, 35, textOf(40496)).rightEnd().fit(72);
+            row.text({536, 0}, 35, textOf(kTextOwned)).rightEnd().fit(72);
             m_OwnedItems = row.text({544, 0}, 37).leftEnd().color(kGold).fit(58);
         }
     }

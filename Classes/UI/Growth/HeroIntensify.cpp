@@ -5,8 +5,8 @@
 #include "HeroList.h"
 #include "HeroPortrait.h"
 #include "LevelBar.h"
-#include "Player.h"
 #include "Shell.h"
+#include "Shorthands.h"
 #include "Toolkit.h"
 
 namespace {
@@ -15,19 +15,15 @@ constexpr int kGuideEmptySlots = 14;
 constexpr int kGuideChooseFood = 15;
 constexpr int kGuideFeed = 16;
 
-constexpr uint16_t kTextAutoFill = 40334;
-constexpr uint16_t kTextClear = 40693;
-constexpr uint16_t kTextLevelUp = 40166;
 constexpr uint16_t kTextCannotLearn = 40154;
+constexpr uint16_t kTextLevelUpTitle = 40166;
+constexpr uint16_t kTextFeedGoodHero = 40209;
+constexpr uint16_t kTextAutoFill = 40334;
+constexpr uint16_t kTextMaximumLevel = 40538;
 constexpr uint16_t kTextAtCap = 40550;
 constexpr uint16_t kTextNoFood = 40556;
 constexpr uint16_t kTextFeedTreasure = 40688;
-constexpr uint16_t kTextFeedGoodHero = 40209;
-
-const CStaticDB& tables()
-{
-    return *CStaticDB::Instance();
-}
+constexpr uint16_t kTextClear = 40693;
 
 } // namespace
 
@@ -64,7 +60,7 @@ void CHeroIntensify::createIntensifyLy(const Page& page)
                     .caption(textOf(kTextAutoFill), 39);
     m_SureBtn =
         page.button({467, 184}, "new_ui/btn_6.png", &CHeroIntensify::OnSelSureBtnClicked).caption(textOf(40333), 39);
-    m_MaxLevel = page.text({320, 186}, 43, textOf(40538)).color(kGold);
+    m_MaxLevel = page.text({320, 186}, 43, textOf(kTextMaximumLevel)).color(kGold);
     m_LevelUpEffect = page.animation({320, 490}, "Js_LvUp2");
 }
 
@@ -111,7 +107,7 @@ void CHeroIntensify::refreshIntensifyOfferingsInfo()
     showOfferings();
     const auto hero = findOwnedHero(m_Target);
     const int32_t exp = heroList().yieldOfSelected();
-    m_Gold->setColor(priceColor(feedingPrice(exp), CPlayer::Instance()->getGold()));
+    m_Gold->setColor(priceColor(feedingPrice(exp), player().getGold()));
     if (!hero || std::exchange(m_PreviewedExp, exp) == exp)
         return;
 
@@ -180,7 +176,7 @@ void CHeroIntensify::callIntensifyOkEff(bool newLevel)
     m_LevelUpEffect->setVisible(true);
     m_LevelUpEffect->play(newLevel ? "Js_LvUp1" : "Js_LvUp3"); // only the first has the words
     if (newLevel)
-        floatTip(kTextLevelUp);
+        floatTip(kTextLevelUpTitle);
 }
 
 // The buttons

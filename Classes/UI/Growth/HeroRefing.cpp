@@ -1,5 +1,6 @@
 #include "HeroRefing.h"
 
+#include "CommonTexts.h"
 #include "GrowthParts.h"
 #include "HeroList.h"
 #include "MainMenu.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-constexpr uint16_t kTextNoHero = 40708;
 constexpr uint16_t kTextRefineTreasure = 40688;
 constexpr uint16_t kTextRefineGoodHero = 40233;
 
@@ -105,7 +105,7 @@ void HeroRefing::_onAutoAddHeroBtnClicked()
     heroList().ExtrangeGroup();
     refreshSecIcons();
     if (heroList().selectedHeroes().empty())
-        openTip(kTextNoHero);
+        openTip(kTextNoSuitableHero);
 }
 
 void HeroRefing::_onNormalRefingBtnClicked()

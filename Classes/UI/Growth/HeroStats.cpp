@@ -1,5 +1,6 @@
 #include "HeroStats.h"
 
+#include "CommonTexts.h"
 #include "Player.h"
 #include "Shell.h"
 #include "StaticDB.h"
@@ -15,11 +16,11 @@ struct StatLook {
     uint16_t name;
 };
 
-constexpr StatLook kLooks[kStatCount] = {{"new_03/AttributeIcon_1.png", 40044},
-                                         {"new_03/AttributeIcon_2.png", 40045},
-                                         {"new_03/AttributeIcon_3.png", 40046},
+constexpr StatLook kLooks[kStatCount] = {{"new_03/AttributeIcon_1.png", kTextHp},
+                                         {"new_03/AttributeIcon_2.png", kTextAttack},
+                                         {"new_03/AttributeIcon_3.png", kTextSpeed},
                                          {"new_03/AttributeIcon_4.png", 0},
-                                         {"new_ui/FriendsIcons_Fight.png", 40230}};
+                                         {"new_ui/FriendsIcons_Fight.png", kTextPower}};
 
 HeroStats statsOf(uint32_t hp, uint32_t attack, double speed, int32_t friendSkill, uint32_t power)
 {

@@ -1,5 +1,7 @@
 #include "FragmentPage.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "HeroRecords.h"
 #include "LongList.h"
 #include "Player.h"
@@ -11,6 +13,7 @@
 
 namespace {
 
+constexpr uint16_t kTextProgress = 40065;
 constexpr uint16_t kTextBagFull = 40224;
 constexpr uint16_t kTextTooFewPieces = 40463;
 constexpr uint16_t kTextNoFragments = 41000;
@@ -37,7 +40,7 @@ bool FragmentPage::init()
 
     const Page page(this);
     m_Rows = page.add({16, 196}, LongList::create({607, height}, 117, fill));
-    m_EmptyHint = page.text({320, 196 + height / 2}, 39, textOf(kTextNoFragments), {520, 120}, Align::Center);
+    m_EmptyHint = addEmptyHint(page, {320, 196 + height / 2}, kTextNoFragments);
     return true;
 }
 
@@ -59,18 +62,18 @@ void FragmentPage::_createHeroPatchCell(Node* cell, const HeroFragments& fragmen
     row.icon({62, 58}, Icon::HeroFrame, hero).scale(0.85f);
     row.icon({62, 58}, Icon::HeroHead, hero).scale(0.85f);
     row.picture({62, 58}, kIconGloss).scale(0.85f);
-    row.picture({62, 56}, "new_ui/HeroPatchIcon_2.png").scale(0.85f);
+    addFragmentMark(row, {62, 56}).scale(0.85f);
     row.picture({235, 78}, "new_ui/MonthCardNameBG.png");
     row.text({128, 78}, 41, textOf(fragments.item->NameID)).leftEnd().color(kGold).fit(170);
     row.add({382, 78}, StarRow::create(24, 0.58f))->setHero(hero);
-    row.text({122, 36}, 35, textOf(40065)).leftEnd().fit(80);
+    row.text({122, 36}, 35, textOf(kTextProgress)).leftEnd().fit(80);
     row.picture({332, 36}, "new_ui/VipProgressIconBG.png").scale(0.72f, 1);
     row.bar({332, 36}, "new_ui/VipProgressIcon.png", percentage).scale(0.72f, 1);
     row.text({332, 36}, 35, fmt::format("{}/{}", fragments.count, fragments.need));
 
     if (fragments.isComposable()) {
         row.rowButton({529, 58}, "new_ui/btn_6.png", [fragments] { _ComposeBtnClick(fragments); })
-            .caption(textOf(40407), 41, {2, 0})
+            .caption(textOf(kTextFuse), 41, {2, 0})
             .scale(0.9f);
     } else {
         row.picture({529, 58}, "new_03/NotNeat.png").scale(0.8f);

@@ -2,7 +2,9 @@
 
 #include "HeroList.h"
 
+#include "CommonTexts.h"
 #include "CountBadge.h"
+#include "Fittings.h"
 #include "FragmentPage.h"
 #include "HeroCell.h"
 #include "HeroListModes.h"
@@ -11,6 +13,7 @@
 #include "MainMenu.h"
 #include "OwnedHeroes.h"
 #include "Shell.h"
+#include "Shorthands.h"
 #include "TabBar.h"
 #include "TipActions.h"
 #include "Toolkit.h"
@@ -19,21 +22,22 @@
 
 namespace {
 
+constexpr float kCoinWidth = 34;
 constexpr size_t kColumns = 5;
 constexpr int kGuideLevelUpTarget = 13;
 constexpr uint8_t kSortCoolDown = 0;
 
+constexpr uint16_t kTextSalePrice = 40009;
+constexpr uint16_t kTextExperience = 40010;
 constexpr uint16_t kTextChosen = 40052;
 constexpr uint16_t kTextNotSoFast = 40151;
+constexpr uint16_t kTextHeroesTab = 40306;
 constexpr uint16_t kTextSortedBy = 40307;
-constexpr uint16_t kTextNobodyListed = 40708;
+constexpr uint16_t kTextTraining = 40335;
+constexpr uint16_t kTextJade = 40362;
+constexpr uint16_t kTextFragments = 40460;
 /// By `Ticking`: the price, the jade, the experience.
-constexpr uint16_t kYieldCaptions[] = {0, 40009, 40362, 40010};
-
-CPlayer& player()
-{
-    return *CPlayer::Instance();
-}
+constexpr uint16_t kYieldCaptions[] = {0, kTextSalePrice, kTextJade, kTextExperience};
 
 /// A cell for every slot, and for every hero beyond the slots.
 size_t heroCellCount()
@@ -59,15 +63,15 @@ bool CHeroList::init()
 
 void CHeroList::buildTopBand(const Page& top)
 {
-    m_Tabs = top.add({178, 775}, TabBar::create(std::array{textOf(40306), textOf(40460)}, {}));
+    m_Tabs = top.add({178, 775}, TabBar::create(std::array{textOf(kTextHeroesTab), textOf(kTextFragments)}, {}));
     m_Tabs->setChangeHandler([this](int page) { changeSceneState(Tab(page)); });
     m_PatchNum = Page(this, m_Tabs->tab(kFragments)).add({64, 24}, CountBadge::create());
-    m_TrainingTab = top.add({178, 775}, TabBar::create(std::array{textOf(40335)}, {}));
+    m_TrainingTab = top.add({178, 775}, TabBar::create(std::array{textOf(kTextTraining)}, {}));
 
     const auto modes = top.group();
     m_ModeButtons = modes;
     modes.button({480, 803}, "new_ui/HeroOperation_Sell.png", &CHeroList::OnSellSelBtnClicked)
-        .caption(textOf(40228), 37, {0, -25});
+        .caption(textOf(kTextSell), 37, {0, -25});
     modes.button({580, 803}, "new_ui/HeroOperation_Refing.png", &CHeroList::OnSacrificeSelBtnClicked)
         .caption(textOf(40227), 37, {2, -25});
 
@@ -83,21 +87,21 @@ void CHeroList::buildTopBand(const Page& top)
     m_SortBtn = addButton(548, "new_ui/btn_6.png", 40006, &CHeroList::OnSortBtnClicked);
     m_AutoSelBtn = addButton(420, "new_ui/btn_5.png", 40309, &CHeroList::OnAutoSelBtnClicked)
                        .on(kLayerEventLongPress, &CHeroList::OnAutoSelBtnLongPress);
-    m_SureBtn = addButton(548, "new_ui/btn_6.png", 40007, &CHeroList::OnSureBtnClicked);
+    m_SureBtn = addButton(548, "new_ui/btn_6.png", kTextOk, &CHeroList::OnSureBtnClicked);
 }
 
 void CHeroList::buildBottomBand(const Page& bottom)
 {
     const auto fill = [this](Node* row, size_t index) { fillRow(row, index); };
     m_HeroTable = bottom.add({22, 190}, LongList::create({596, 500 + GetAdaptiveAddHeight()}, 125, fill));
-    m_EmptyHint = bottom.text({320, 440 + GetAdaptiveAddHeight() / 2}, 39, textOf(kTextNobodyListed));
+    m_EmptyHint = addEmptyHint(bottom, {320, 440 + GetAdaptiveAddHeight() / 2}, kTextNoSuitableHero);
     m_PatchTable = bottom.add({}, FragmentPage::create());
 
     bottom.picture({320, 170}, "new_ui/HeroListBaseNum_BG.png");
     m_YieldCaption = bottom.text({30, 170}, 37).leftEnd().fit(340);
     m_Yield = bottom.text({170, 170}, 39).leftEnd().color(kGold).fit(190);
     m_Coin = bottom.picture({0, 170}, rewardPicture(Reward::Gold)).leftEnd().scale(0.65f);
-    bottom.text({500, 170}, 37, textOf(40051)).rightEnd().fit(110);
+    bottom.text({500, 170}, 37, textOf(kTextHeroCount)).rightEnd().fit(110);
     m_HeroNum = bottom.text({612, 170}, 39).rightEnd().fit(104);
 }
 
@@ -272,10 +276,12 @@ void CHeroList::_refreshHeroNum()
 {
     m_YieldCaption->setString(textOf(kYieldCaptions[static_cast<size_t>(mode().ticking)]));
     m_Yield->setVisible(mode().ticking != Ticking::Nothing);
-    placeBehind(m_Yield, m_YieldCaption);
     m_Yield->setNumber(m_Selection.yield());
     m_Coin->setVisible(mode().ticking == Ticking::Sale);
-    placeBehind(m_Coin, m_Yield);
+    placeBehind(m_Coin, m_YieldCaption);
+    placeBehind(m_Yield, m_YieldCaption);
+    if (m_Coin->isVisible())
+        m_Yield->setPositionX(m_Yield->position().x + kCoinWidth);
     m_HeroNum->setString(fmt::format("{}/{}", m_DisplayIDs.size(), player().getHeroGrids()));
     m_HeroNum->setColor(player().getHeroInfoNums() > player().getHeroGrids() ? kCoral : kWhite);
 }

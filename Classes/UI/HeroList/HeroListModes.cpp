@@ -3,6 +3,7 @@
 #include "GrowthRules.h"
 #include "HeroPicks.h"
 #include "OwnedHeroes.h"
+#include "Shorthands.h"
 #include "growth_events.h"
 
 #include <algorithm>
@@ -11,16 +12,6 @@ namespace {
 
 using Candidate = HeroListMode::Candidate;
 using Blocks = HeroListMode::Blocks;
-
-CPlayer& player()
-{
-    return *CPlayer::Instance();
-}
-
-const CStaticDB& tables()
-{
-    return *CStaticDB::Instance();
-}
 
 // The hero who grows
 

@@ -1,5 +1,6 @@
 #include "HeroOrder.h"
 
+#include "CommonTexts.h"
 #include "GrowthRules.h"
 #include "HeroValues.h"
 #include "Player.h"
@@ -8,6 +9,13 @@
 #include <algorithm>
 
 namespace {
+
+constexpr uint16_t kTextFightPower = 40048;
+constexpr uint16_t kTextStars = 40059;
+constexpr uint16_t kTextLevel = 40060;
+constexpr uint16_t kTextAttribute = 40061;
+constexpr uint16_t kTextFriendSkill = 40182;
+constexpr uint16_t kTextExperience = 40551;
 
 /// The larger, the stronger.
 int64_t measureOf(uint32_t id, E_HeroSortKey key)
@@ -32,7 +40,8 @@ int64_t measureOf(uint32_t id, E_HeroSortKey key)
 
 const std::string& sortKeyName(E_HeroSortKey key)
 {
-    constexpr uint16_t kNames[] = {40060, 40048, 40059, 40044, 40045, 40046, 40061, 40182, 40551};
+    constexpr uint16_t kNames[] = {kTextLevel, kTextFightPower, kTextStars,       kTextHp,        kTextAttack,
+                                   kTextSpeed, kTextAttribute,  kTextFriendSkill, kTextExperience};
     return textOf(kNames[strongestFirst(key)]);
 }
 

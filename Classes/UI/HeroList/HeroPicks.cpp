@@ -6,6 +6,7 @@
 #include "OwnedHeroes.h"
 #include "ScreenHelpers.h"
 #include "Shell.h"
+#include "Shorthands.h"
 #include "growth_events.h"
 #include "hero_events.h"
 
@@ -19,14 +20,9 @@ constexpr uint16_t kTextCannotBeSpared = 40155;
 constexpr uint16_t kTextTwinInFormation = 40473;
 constexpr uint16_t kTextInBondSlot = 40627;
 
-CPlayer& player()
-{
-    return *CPlayer::Instance();
-}
-
 uint16_t familyOf(uint32_t hero)
 {
-    return CStaticDB::Instance()->getHeroFetterIDByOnlyID(hero);
+    return tables().getHeroFetterIDByOnlyID(hero);
 }
 
 /// Hands the hero to a screen, which may have to be made first, and turns to it.

@@ -8,7 +8,13 @@
 
 namespace {
 
+constexpr uint16_t kTextFoodInFormation = 40155;
 constexpr uint16_t kTextIsTheTarget = 40156;
+constexpr uint16_t kTextSoldInFormation = 40158;
+constexpr uint16_t kTextTooMuchFood = 40176;
+constexpr uint16_t kTextTooManyToSell = 40177;
+constexpr uint16_t kTextTooManyToRefine = 40232;
+constexpr uint16_t kTextRefinedInFormation = 40253;
 
 struct PurposeRow {
     size_t limit = 0;
@@ -20,9 +26,9 @@ const PurposeRow& rowOf(Ticking purpose)
 {
     static constexpr PurposeRow kRows[] = {
         {},
-        {kMostSoldHeroes, 40177, 40158},
-        {kMostRefinedHeroes, 40232, 40253},
-        {kMostFoodHeroes, 40176, 40155},
+        {kMostSoldHeroes, kTextTooManyToSell, kTextSoldInFormation},
+        {kMostRefinedHeroes, kTextTooManyToRefine, kTextRefinedInFormation},
+        {kMostFoodHeroes, kTextTooMuchFood, kTextFoodInFormation},
     };
     return kRows[static_cast<size_t>(purpose)];
 }

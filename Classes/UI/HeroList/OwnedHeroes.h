@@ -3,13 +3,28 @@
 // What screens and their rules ask about the heroes of the player.
 
 #include "Player.h"
+#include "ShopRules.h"
 #include "StaticDB.h"
 
-/// Null for a hero that the player doesn't own, or whose kind the tables lack.
-inline const T_HeroInfo* kindOfHero(uint32_t hero)
+/// A hero of the player and its kind, for the length of one function.
+struct OwnedHero {
+    const MSG_HERO_DB& record;
+    const T_HeroInfo& kind;
+};
+
+/// Nothing for a hero that the player or the tables lack.
+inline std::optional<OwnedHero> findOwnedHero(uint32_t hero)
 {
     const MSG_HERO_DB* record = CPlayer::Instance()->getHeroInfo(hero);
-    return record ? CStaticDB::Instance()->getHeroInfo(record->baseId) : nullptr;
+    const T_HeroInfo* kind = record ? CStaticDB::Instance()->getHeroInfo(record->baseId) : nullptr;
+    return kind ? std::optional(OwnedHero{*record, *kind}) : std::nullopt;
+}
+
+/// Null for the same.
+inline const T_HeroInfo* kindOfHero(uint32_t hero)
+{
+    const auto owned = findOwnedHero(hero);
+    return owned ? &owned->kind : nullptr;
 }
 
 /// Who stands in a main slot of the formation in use; 0 for nobody.
@@ -45,5 +60,5 @@ inline bool isCashKind(const T_HeroInfo& kind)
 /// The player is asked before such a hero is given up.
 inline bool isGoodKind(const T_HeroInfo& kind)
 {
-    return kind.Star >= 4;
+    return kind.Star >= kRareStars;
 }

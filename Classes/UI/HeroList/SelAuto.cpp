@@ -1,24 +1,31 @@
 #include "SelAuto.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "HeroList.h"
 #include "MainMenu.h"
 #include "Shell.h"
 #include "StarRow.h"
 #include "Toolkit.h"
 
+namespace {
+
+constexpr uint16_t kTextAutoSelect = 40211;
+
+} // namespace
+
 bool CSelAuto::init()
 {
     const PopupFrame frame(this);
-    frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    frame.text({320, 642}, 44, textOf(40211)).color(kGold);
+    addPopupTitle(frame.picture({320, 500}, "new_ui/PromptFrame_BG.png"), textOf(kTextAutoSelect));
     for (int index = 0; index < std::ssize(m_Hooks); ++index) {
         const Vec2 place = Vec2(index % 3 * 175, index / 3 * -64) + Vec2(145, 545);
         const auto row = frame.button(place, "new_03/SelAutoBg.png", &CSelAuto::OnStarBgClick).tag(index + 1);
         row.add({-14, 1}, StarRow::create(23, 0.62f))->setStars(index + 1);
         m_Hooks[index] = row.picture({61, 2}, "new_03/Hook.png").scale(0.6f);
     }
-    frame.button({190, 375}, "new_ui/btn_5.png", textOf(40315), &CSelAuto::close);
-    frame.button({450, 375}, "new_ui/btn_6.png", textOf(40007), &CSelAuto::OnSureClick);
+    frame.button({190, 375}, "new_ui/btn_5.png", textOf(kTextCancel), &CSelAuto::close);
+    frame.button({450, 375}, "new_ui/btn_6.png", textOf(kTextOk), &CSelAuto::OnSureClick);
     return true;
 }
 

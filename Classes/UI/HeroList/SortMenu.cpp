@@ -1,5 +1,7 @@
 #include "SortMenu.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "HeroList.h"
 #include "HeroListModes.h"
 #include "MainMenu.h"
@@ -18,9 +20,8 @@ std::string_view keyPicture(bool chosen)
 bool CSortMenu::init()
 {
     const PopupFrame frame(this);
-    frame.picture({320, 500}, "new_ui/announcement_BG.png");
+    addPopupTitlePicture(frame.picture({320, 500}, "new_ui/announcement_BG.png"), "new_ui/sorting_title.png");
     frame.picture({320, 518}, "new_ui/SortBtn_BG.png");
-    frame.picture({320, 706}, "new_ui/sorting_title.png");
     for (int key = 0; key < std::ssize(m_Keys); ++key) {
         const Vec2 place = Vec2(key % 4 * 127, key / 4 * -116) + Vec2(129.5f, 576);
         m_Keys[key] = frame.button(place, keyPicture(false), &CSortMenu::OnSortMenuClick)
@@ -28,7 +29,7 @@ bool CSortMenu::init()
                           .tag(key);
     }
     frame.button({190, 330}, "new_ui/btn_5.png", textOf(40013), &CSortMenu::close);
-    frame.button({450, 330}, "new_ui/btn_6.png", textOf(40007), &CSortMenu::OnSureClick);
+    frame.button({450, 330}, "new_ui/btn_6.png", textOf(kTextOk), &CSortMenu::OnSureClick);
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "OnlineReward.h"
 
 #include "CommonReward.h"
+#include "CommonTexts.h"
 #include "OnlineRewardManager.h"
 #include "Shell.h"
 #include "Toolkit.h"
@@ -10,7 +11,8 @@ namespace {
 
 constexpr uint16_t kTextNotDue = 40135;
 constexpr uint16_t kTextClaimed = 40136;
-constexpr uint16_t kTextClaim = 40569;
+constexpr uint16_t kTextClaimNow = 40569;
+constexpr uint16_t kTextOnlineReward = 40588;
 constexpr uint16_t kTextDue = 40687;
 
 } // namespace
@@ -87,7 +89,7 @@ void OnlineReward::OnlineRewardBtnClicked()
     const bool due = m_SecondsLeft <= 0;
     CCommonReward* list = popups()->getCommonReward();
     list->setRewardType(kRewardOnline);
-    list->setTitle(textOf(40588), textOf(due ? kTextClaim : 40007), due);
+    list->setTitle(textOf(kTextOnlineReward), textOf(due ? kTextClaimNow : kTextOk), due);
     for (const T_RewardInfos& reward : m_Gift)
         list->AddRewardInfo(reward.kind, reward.count, reward.id);
     list->setShow(true);

@@ -1,5 +1,7 @@
 #include "PlayerPanel.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "HeroPortrait.h"
 #include "OwnedHeroes.h"
 #include "Player.h"
@@ -11,6 +13,10 @@
 #include "VipManager.h"
 
 namespace {
+
+constexpr uint16_t kTextPlayer = 40373;
+constexpr uint16_t kTextNextPoint = 40379;
+constexpr uint16_t kTextFullIn = 40380;
 
 constexpr Size kValueBox{300, 50};
 
@@ -36,18 +42,19 @@ CZRLabelFont* addClockRow(const Page& page, float y, uint16_t name)
 bool PlayerPanel::init()
 {
     const PopupFrame frame(this);
-    m_Card = frame.picture({320, 500}, "new_ui/PlayerInfoBG.png");
-    frame.text({320, 845}, 44, textOf(40373)).color(kGold);
+    const auto card = frame.picture({320, 500}, "new_ui/PlayerInfoBG.png");
+    m_Card = card;
+    addPopupTitle(card, textOf(kTextPlayer));
     frame.picture({95, 760}, "new_ui/icon_vip.png").scale(0.9f);
     m_Vip = frame.text({290, 760}, 64, {}, kValueBox, Align::Left).color(kGold);
     frame.picture({310, 760}, "new_ui/name_Titlebg.png").scale(0.8f);
     m_Name = frame.text({310, 760}, 8).fit(220);
-    frame.button({525, 760}, "new_ui/btn_6.png", textOf(40557), [] { floatNotOpenTip(); }).scale(0.8f);
+    frame.button({525, 760}, "new_ui/btn_6.png", textOf(40557), &floatNotOpenTip).scale(0.8f);
 
     addStanding(frame);
     addPossessions(frame);
 
-    frame.button({320, 175}, "new_ui/btn_6.png", textOf(40007), [this] { setShow(false); });
+    frame.button({320, 175}, "new_ui/btn_6.png", textOf(kTextOk), [this] { setShow(false); });
     frame.text({440, 175}, 35, "ID:");
     m_UserId = frame.text({620, 175}, 35, {}, kValueBox, Align::Left).fit(140);
     return true;
@@ -80,9 +87,9 @@ void PlayerPanel::addPossessions(const Page& page)
     m_Soul = addAmountRow(page, 430, "new_ui/MonsterSoulStone.png", 40376);
 
     page.panel({320, 300}, "new_ui/PlayerInfoLvBG.png", {580, 143});
-    m_Stamina = addAmountRow(page, 335, "new_ui/Icons_Stamina.png", 40381);
-    m_NextPoint = addClockRow(page, 298, 40379);
-    m_AllPoints = addClockRow(page, 257, 40380);
+    m_Stamina = addAmountRow(page, 335, "new_ui/Icons_Stamina.png", kTextStamina);
+    m_NextPoint = addClockRow(page, 298, kTextNextPoint);
+    m_AllPoints = addClockRow(page, 257, kTextFullIn);
 }
 
 void PlayerPanel::onShow(unsigned)

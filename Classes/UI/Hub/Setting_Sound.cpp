@@ -2,6 +2,8 @@
 
 #include "AudioManager.h"
 #include "CommonRules.h"
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "Player.h"
 #include "PveBattle.h"
 #include "Shell.h"
@@ -9,6 +11,9 @@
 
 namespace {
 
+constexpr uint16_t kTextSettings = 40043;
+constexpr uint16_t kTextMusic = 40102;
+constexpr uint16_t kTextSoundEffects = 40103;
 constexpr uint16_t kTextLeaveFight = 40116;
 constexpr uint16_t kTextLeave = 40188;
 constexpr uint16_t kTextFightOn = 40543;
@@ -40,18 +45,17 @@ void switchEffects(bool on)
 bool CSetting_Sound::init()
 {
     const PopupFrame frame(this);
-    frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    frame.text({320, 642}, 44, textOf(40043)).color(kGold);
+    addPopupTitle(frame.picture({320, 500}, "new_ui/PromptFrame_BG.png"), textOf(kTextSettings));
 
     const auto addRow = [&](float y, uint16_t name) {
         frame.picture({320, y}, "new_ui/btn_7.png").scale(0.75f);
         frame.text({130, y + 2}, 41, textOf(name)).anchor({0, 0.5f}).fit(270);
         return frame.button({475, y}, switchPicture(true), &CSetting_Sound::OnSwitchBtnClicked).range(1.5f);
     };
-    m_Music = addRow(545, 40102);
-    m_Effects = addRow(455, 40103);
+    m_Music = addRow(545, kTextMusic);
+    m_Effects = addRow(455, kTextSoundEffects);
 
-    m_Sure = frame.button({}, "new_ui/btn_6.png", textOf(40007), &CSetting_Sound::close);
+    m_Sure = frame.button({}, "new_ui/btn_6.png", textOf(kTextOk), &CSetting_Sound::close);
     m_Leave = frame.button({185, 365}, "new_ui/btn_5.png", textOf(kTextLeave), &CSetting_Sound::OnExitBattleBtnClicked);
     setEnterBattle(false);
     showSwitches();
@@ -63,7 +67,7 @@ void CSetting_Sound::setEnterBattle(bool inBattle)
     const bool mayLeave = inBattle && gameManager()->getPveBattle()->GetBaseID() > kLastTutorialDungeon;
     m_Leave->setVisible(mayLeave);
     m_Sure->setPosition(mayLeave ? Vec2(455, 365) : Vec2(320, 365));
-    m_Sure->caption()->setString(textOf(mayLeave ? kTextFightOn : 40007));
+    m_Sure->caption()->setString(textOf(mayLeave ? kTextFightOn : kTextOk));
 }
 
 void CSetting_Sound::showSwitches()

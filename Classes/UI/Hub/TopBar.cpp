@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr uint16_t kTextHome = 40037;
+
 constexpr int kButtonPriority = -16;
 
 } // namespace
@@ -32,7 +34,7 @@ void TopBar::build(const WidgetHandler& onBoxClick)
     const auto page = Page(this).area(kKeepTop);
     m_Area = page;
     page.picture({320, 930}, "new_ui/MainTop_BG1.png");
-    m_Title = page.picture({320, 865}, "new_ui/MainTop_BG2.png").text({320, 35}, 43, textOf(40037)).fit(190);
+    m_Title = page.picture({320, 865}, "new_ui/MainTop_BG2.png").text({320, 35}, 43, textOf(kTextHome)).fit(190);
     page.picture({320, 891}, "new_ui/hp_background.png");
     m_ExpBar = page.bar({320, 891}, "new_ui/hp_cyan.png");
     m_Exp = page.text({320, 891}, 34);

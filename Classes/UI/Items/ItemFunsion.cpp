@@ -1,6 +1,8 @@
 #include "ItemFunsion.h"
 
 #include "AllRecords.h"
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "GoodsIcon.h"
 #include "Numbers.h"
 #include "Player.h"
@@ -13,7 +15,6 @@ namespace {
 
 constexpr uint16_t kTextFusion = 40404;
 constexpr uint16_t kTextCost = 40406;
-constexpr uint16_t kTextFuse = 40407;
 constexpr uint16_t kTextMaterialsMissing = 40463;
 constexpr uint16_t kTextCount = 40466;
 
@@ -41,8 +42,8 @@ void addMaterial(const Page& page, Vec2 at, const T_FusionInfo::Material& materi
 bool CItemFunsion::init()
 {
     const PopupFrame frame(this);
-    frame.picture({320, 520}, "new_03/ItemsBG.png");
-    frame.text({320, 822}, 44, textOf(kTextFusion)).color(kGold).fit(400);
+    const Page board = frame.picture({320, 520}, "new_03/ItemsBG.png");
+    addPopupTitle(board, textOf(kTextFusion));
     frame.panel({320, 686}, "new_ui/ItemIcon_BG.png", {200, 156});
     frame.picture({320, 584}, "new_ui/ArrowIcon.png").rotation(-90).scale(0.8f);
     frame.panel({320, 472}, "new_ui/PlayerInfoLvBG.png", {590, 180});
@@ -65,7 +66,7 @@ bool CItemFunsion::init()
     frame.button({290, 245}, "new_03/Add.png", [this] { changeCount(1); }).range(1.8f);
 
     frame.button({470, 255}, "new_ui/btn_6.png", textOf(kTextFuse), &CItemFunsion::_onFunsionBtnClicked);
-    frame.button({595, 830}, "new_ui/btn_close.png", &CItemFunsion::close);
+    addCloseButton(board, &CItemFunsion::close);
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "ItemMain.h"
 
 #include "AllRecords.h"
+#include "CommonTexts.h"
 #include "Item.h"
 #include "ItemMain_Bag.h"
 #include "Player.h"
@@ -10,8 +11,6 @@
 
 namespace {
 
-constexpr uint16_t kTextOk = 40007;
-constexpr uint16_t kTextFuse = 40407;
 constexpr uint16_t kTextPlentyOfStamina = 40541;
 constexpr uint16_t kTextBag = 41510;
 constexpr uint16_t kTextYouReceived = 40744;

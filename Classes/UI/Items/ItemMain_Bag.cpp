@@ -1,6 +1,7 @@
 #include "ItemMain_Bag.h"
 
 #include "AllRecords.h"
+#include "Fittings.h"
 #include "GoodsIcon.h"
 #include "Player.h"
 #include "ShopRules.h"
@@ -9,7 +10,7 @@
 
 namespace {
 
-constexpr uint16_t kTextOwned = 40091;
+constexpr uint16_t kTextOwnedCount = 40091;
 constexpr uint16_t kTextFailed = 40145;
 constexpr uint16_t kTextNoRoomForStamina = 40426;
 constexpr uint16_t kTextUse = 40717;
@@ -35,7 +36,7 @@ CZRTableView::Keys itemsInBag()
 bool ItemMain_Bag::init()
 {
     m_List = HubFrame(this).list(150, 590, 150);
-    m_Empty = Page(this).area().text({320, 445}, 39, textOf(kTextEmptyBag), {520, 0}, Align::Center);
+    m_EmptyHint = addEmptyHint(Page(this).area(), {320, 445}, kTextEmptyBag);
     return true;
 }
 
@@ -45,9 +46,9 @@ void ItemMain_Bag::RefreshBagItemNum()
         _createBagViewContent(uint16_t(id));
     for (const unsigned id : m_List->keys()) {
         auto* count = static_cast<CZRLabelFont*>(m_List->getCellContent(id)->childByTag(kCountTag));
-        count->setString(fmt::format("{} {}", textOf(kTextOwned), CPlayer::Instance()->getItemNums(uint16_t(id))));
+        count->setString(fmt::format("{} {}", textOf(kTextOwnedCount), CPlayer::Instance()->getItemNums(uint16_t(id))));
     }
-    m_Empty->setVisible(m_List->keys().empty());
+    m_EmptyHint->setVisible(m_List->keys().empty());
 }
 
 void ItemMain_Bag::_createBagViewContent(uint16_t id)

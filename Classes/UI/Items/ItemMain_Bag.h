@@ -18,6 +18,6 @@ private:
 
     /// Its keys are item ids.
     CZRTableView* m_List = nullptr;
-    engine::Node* m_Empty = nullptr;
+    engine::Node* m_EmptyHint = nullptr;
     DoubleTapGuard m_Taps;
 };

@@ -1,5 +1,6 @@
 #include "BossAwardRank.h"
 
+#include "Fittings.h"
 #include "ModeProgress.h"
 #include "Prizes.h"
 #include "RewardSlot.h"
@@ -31,7 +32,7 @@ Page addRow(const Page& cell, std::span<const T_RewardInfos> rewards)
 bool CBossAwardRank::init()
 {
     const Page board = addListBoard(this);
-    m_Title = board.text({315, 746}, 45).color(kGold).fit(400);
+    m_Title = addPopupTitle(board);
     board.picture({315, 656}, "new_ui/StripBg_1.png");
     m_Damage = board.text({60, 656}, 37).leftEnd().fit(340);
     m_Rank = board.text({570, 656}, 37).rightEnd().fit(160);

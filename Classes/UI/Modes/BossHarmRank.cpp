@@ -6,10 +6,16 @@
 #include "Prizes.h"
 #include "Toolkit.h"
 
+namespace {
+
+constexpr uint16_t kTextDamage = 40629;
+
+} // namespace
+
 bool CBossHarmRank::init()
 {
     const HubFrame frame(this);
-    frame.title(textOf(40629));
+    frame.title(textOf(kTextDamage));
     const Page headings = frame.top.picture({320, 708}, "new_03/CommonBg_20.png");
     headings.text({75, 35}, 39, word("排名"));
     headings.text({160, 35}, 39, word("角色名")).leftEnd();

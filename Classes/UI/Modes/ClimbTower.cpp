@@ -1,6 +1,7 @@
 #include "ClimbTower.h"
 
 #include "CommonReward.h"
+#include "CommonTexts.h"
 #include "CommonTip.h"
 #include "CountdownClock.h"
 #include "Descriptions.h"
@@ -9,11 +10,10 @@
 #include "MainMenu.h"
 #include "ModeProgress.h"
 #include "ModeRules.h"
-#include "Player.h"
 #include "PlayerRecords.h"
 #include "ReadyInfo.h"
 #include "Shell.h"
-#include "StaticDB.h"
+#include "Shorthands.h"
 #include "Toolkit.h"
 #include "TowerPicture.h"
 
@@ -22,10 +22,15 @@ namespace {
 enum Text : uint16_t {
     kTextFloor = 40570,
     kTextSweep = 40574,
+    kTextResetsLeft = 40575,
+    kTextPlaysLeft = 40576,
+    kTextToClimb = 40577,
     kTextNoResetLeft = 40579,
     kTextBuyPlay = 40580,
     kTextRewardWon = 40589,
     kTextSweeping = 40607, ///< and two more, with more dots
+    kTextSweptFloor = 40610,
+    kTextTimeLeft = 40611,
     kTextStop = 40614,
     kTextFinishNow = 40617,
     kTextPaidReset = 40625,
@@ -38,14 +43,9 @@ constexpr Color kCyan{0, 255, 255};
 /// Sets what stands before the tower off from it.
 constexpr std::string_view kPlate = "new_ui/AchievementBG.png";
 
-CPlayer& player()
-{
-    return *CPlayer::Instance();
-}
-
 int topFloor()
 {
-    return CStaticDB::Instance()->getClimbTowerInfosNum();
+    return tables().getClimbTowerInfosNum();
 }
 
 } // namespace
@@ -70,9 +70,9 @@ void CClimbTower::buildInfoPanel(const Page& top)
     m_Floor = top.text({68, 800}, 43).leftEnd().color(kCyan);
     top.picture({410, 800}, "new_ui/FinishRewardTextIcon.png");
     m_SoulStones = top.amount({545, 800}, Reward::SoulStones);
-    top.text({30, 750}, 37, textOf(40577)).leftEnd().fit(115);
+    top.text({30, 750}, 37, textOf(kTextToClimb)).leftEnd().fit(115);
     m_Condition = top.text({158, 750}, 37).leftEnd().color(kMint).fit(455);
-    top.text({30, 702}, 37, textOf(40576)).leftEnd().fit(115);
+    top.text({30, 702}, 37, textOf(kTextPlaysLeft)).leftEnd().fit(115);
     for (int i = 0; i < CGameXML::Instance()->getGameXML()->ClimbTowerPlayTimes; ++i)
         m_Hearts.push_back(top.picture({178 + 45.f * i, 702}).scale(0.65f));
 
@@ -93,7 +93,7 @@ void CClimbTower::buildControls(const Page& bottom)
     bottom.panel({320, 201}, kPlate, {640, 138});
     m_ResetButton = bottom.button({112, 220}, "new_ui/btn_6.png", textOf(40572), &CClimbTower::OnResetBtnClicked);
     bottom.picture({112, 168}, "new_ui/StripBg_2.png");
-    bottom.text({40, 168}, 35, textOf(40575)).leftEnd().fit(120);
+    bottom.text({40, 168}, 35, textOf(kTextResetsLeft)).leftEnd().fit(120);
     m_ResetsLeft = bottom.text({176, 168}, 37).color(kMint);
     m_ResetPrice = bottom.amount({284, 168}, Reward::Diamonds);
     m_SweepButton = bottom.button({528, 220}, "new_ui/btn_6.png", textOf(kTextSweep), &CClimbTower::OnSweepBtnClicked);
@@ -104,9 +104,9 @@ void CClimbTower::buildSweepPanel(const Page& bottom)
     const auto panel = bottom.group();
     panel.panel({320, 306}, kPlate, {640, 76});
     m_SweepCaption = panel.text({36, 306}, 39).leftEnd().color(kGold);
-    panel.text({282, 306}, 37, textOf(40610)).rightEnd().fit(70);
+    panel.text({282, 306}, 37, textOf(kTextSweptFloor)).rightEnd().fit(70);
     m_SweepProgress = panel.text({290, 306}, 37).leftEnd().color(kCyan);
-    panel.text({496, 306}, 37, textOf(40611)).rightEnd().fit(115);
+    panel.text({496, 306}, 37, textOf(kTextTimeLeft)).rightEnd().fit(115);
     m_SweepClock = panel.add({556, 306}, CountdownClock::create(37)).color(kCyan);
     panel.button({320, 220}, "new_ui/btn_16.png", textOf(40573), &CClimbTower::OnFinishSoonBtnClicked).scale(1.15f);
     m_SweepPanel = panel;
@@ -172,12 +172,12 @@ void CClimbTower::refreshResetNum()
 
 void CClimbTower::showFloorReward(int floor, uint16_t title)
 {
-    const T_TowerRewardInfos* row = CStaticDB::Instance()->getTowerRewardInfo(static_cast<uint16_t>(floor));
+    const T_TowerRewardInfos* row = tables().getTowerRewardInfo(static_cast<uint16_t>(floor));
     if (!row)
         return;
     CCommonReward* list = popups()->getCommonReward();
     list->setRewardType(kRewardClimbTower);
-    list->setTitle(formatText(title, floor), textOf(40007), false);
+    list->setTitle(formatText(title, floor), textOf(kTextOk), false);
     for (const auto& [kind, count, id] : row->Rewards)
         list->AddRewardInfo(kind, count, id);
     popups()->openPopup(kPopupCommonReward);
@@ -218,7 +218,7 @@ void CClimbTower::OnStageIconBtnClicked()
 
 uint16_t CClimbTower::getDungeonID() const
 {
-    const T_DungeonInfo* floor = CStaticDB::Instance()->getClimbTowerInfos(static_cast<uint16_t>(m_ShowFloor));
+    const T_DungeonInfo* floor = tables().getClimbTowerInfos(static_cast<uint16_t>(m_ShowFloor));
     return floor ? floor->ID : 0;
 }
 

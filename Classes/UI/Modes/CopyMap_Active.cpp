@@ -3,6 +3,7 @@
 #include "CountdownClock.h"
 #include "DungeonRecords.h"
 #include "Dungeon_Active.h"
+#include "Fittings.h"
 #include "MainMenu.h"
 #include "Shell.h"
 #include "StageEntry.h"
@@ -27,7 +28,7 @@ bool CopyMap_Active::init()
 {
     const HubFrame frame(this);
     m_List = frame.list(145, 590, 130);
-    m_NoEvents = Page(this).area().text({320, 450}, 39, textOf(kTextNoEvents)).color(kGrey).hidden();
+    m_EmptyHint = addEmptyHint(Page(this).area(), {320, 445}, kTextNoEvents).hidden();
 
     sendAndWait(MSG_REQUEST_DUNGEON_ACTIVE{});
     m_NextRequest.setIn(kSecondsBetweenRequests);
@@ -99,7 +100,7 @@ void CopyMap_Active::endEvent(uint16_t world)
 
 void CopyMap_Active::refresh()
 {
-    m_NoEvents->setVisible(m_Clocks.empty());
+    m_EmptyHint->setVisible(m_Clocks.empty());
     if (CDungeon_Active* stages = stageList())
         stages->refreshActiveDungeonTimes();
 }

@@ -47,7 +47,7 @@ private:
     Deadline m_NextRequest;
 
     CZRTableView* m_List = nullptr;
-    engine::Node* m_NoEvents = nullptr;
+    engine::Node* m_EmptyHint = nullptr;
     /// By the world of each open event.
     std::map<unsigned, CountdownClock*> m_Clocks;
 };

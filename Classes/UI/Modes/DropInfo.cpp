@@ -1,5 +1,6 @@
 #include "DropInfo.h"
 
+#include "Fittings.h"
 #include "Prizes.h"
 #include "StageDrops.h"
 #include "StaticDB.h"
@@ -14,9 +15,9 @@ constexpr int kSlotsInARow = 5;
 bool CDropInfo::init()
 {
     const Page board = PopupFrame(this).picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    m_Title = board.text({295, 337}, 44).color(kGold).fit(390);
+    m_Title = addPopupTitle(board);
     m_Slots = board.group();
-    board.button({540, 342}, "new_ui/btn_close.png", [this] { setShow(false); });
+    addCloseButton(board, [this] { setShow(false); });
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "EventStageRow.h"
 
+#include "CommonTexts.h"
 #include "CountBadge.h"
 #include "DungeonCheckInfo.h"
 #include "Shell.h"
@@ -9,6 +10,7 @@
 
 namespace {
 
+constexpr uint16_t kTextPlaysLeft = 40194;
 constexpr uint16_t kTextNoMoreToBuy = 40238;
 
 } // namespace
@@ -32,13 +34,13 @@ void EventStageRow::build(const T_DungeonInfo& stage, int difficulty)
     m_Badge = row.add({286, 46}, CountBadge::create());
 
     row.button({-266, -26}, "new_ui/CopyInfo_Btn.png", &EventStageRow::OnDropBtnClicked).scale(0.9f).range(1.3f);
-    row.text({-234, -27}, 35, textOf(40381)).leftEnd().fit(90);
+    row.text({-234, -27}, 35, textOf(kTextStamina)).leftEnd().fit(90);
     row.text({-140, -27}, 37, std::to_string(stage.Manual)).leftEnd();
     row.picture({20, -27}, "new_03/FighterBg.png");
     row.picture({-68, -26}, "new_03/FightBgIcon.png");
-    row.text({-46, -27}, 35, textOf(40230)).leftEnd().color(kGold).fit(70);
+    row.text({-46, -27}, 35, textOf(kTextPower)).leftEnd().color(kGold).fit(70);
     m_Power = row.text({30, -27}, 37, std::to_string(stage.NeedFighter)).leftEnd().fit(90);
-    row.text({252, -28}, 35, textOf(40194)).rightEnd().fit(110);
+    row.text({252, -28}, 35, textOf(kTextPlaysLeft)).rightEnd().fit(110);
     m_PlaysLeft = row.text({270, -28}, 39).fit(30);
 }
 

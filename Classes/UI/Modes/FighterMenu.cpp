@@ -1,10 +1,16 @@
 #include "FighterMenu.h"
 
+#include "CommonTexts.h"
 #include "Toolkit.h"
 
 namespace {
 
-constexpr uint16_t kCaptions[] = {40391, 40392, 40393, 40394, 40397};
+constexpr uint16_t kTextArena = 40391;
+constexpr uint16_t kTextAdventure = 40392;
+constexpr uint16_t kTextClimbingTower = 40393;
+constexpr uint16_t kTextWorldBoss = 40394;
+
+constexpr uint16_t kCaptions[] = {kTextArena, kTextAdventure, kTextClimbingTower, kTextWorldBoss, kTextEvents};
 constexpr int kDungeonsEntry = 1;
 
 } // namespace

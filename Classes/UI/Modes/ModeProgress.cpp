@@ -2,8 +2,7 @@
 
 #include "GameXML.h"
 #include "ModeRules.h"
-#include "Player.h"
-#include "StaticDB.h"
+#include "Shorthands.h"
 #include "Texts.h"
 #include "Utilities.h"
 
@@ -12,11 +11,6 @@ namespace {
 constexpr uint16_t kTextOneRank = 40592;
 constexpr uint16_t kTextRanksFromTo = 40636;
 constexpr uint16_t kTextRanksFrom = 40640;
-
-const CPlayer& player()
-{
-    return *CPlayer::Instance();
-}
 
 const St_GameXML& settings()
 {
@@ -33,7 +27,7 @@ bool isEliteStageOpen(const T_DungeonInfo& stage)
 std::vector<unsigned> listedEliteStages()
 {
     std::vector<unsigned> listed;
-    for (const T_DungeonInfo& stage : CStaticDB::Instance()->getDungeonInfos()) {
+    for (const T_DungeonInfo& stage : tables().getDungeonInfos()) {
         if (stage.FightingType != kFightingElite)
             continue;
         listed.push_back(stage.ID);

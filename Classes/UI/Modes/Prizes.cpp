@@ -1,8 +1,9 @@
 #include "Prizes.h"
 
+#include "Fittings.h"
+#include "Fragments.h"
 #include "PopupScreen.h"
 #include "RewardSlot.h"
-#include "StaticDB.h"
 #include "Toolkit.h"
 
 namespace {
@@ -10,9 +11,8 @@ namespace {
 /// The hero that a reward is, or is a fragment of; 0 for anything else.
 uint16_t heroOf(Reward reward, uint16_t id)
 {
-    const T_ItemInfo* item = reward == Reward::Item ? CStaticDB::Instance()->getItemInfo(id) : nullptr;
-    if (item && item->Type == kItemFragment)
-        return item->NameID;
+    if (reward == Reward::Item)
+        return heroOfFragment(id);
     return reward == Reward::Hero ? id : 0;
 }
 
@@ -23,7 +23,7 @@ Page addListBoard(PopupScreen* popup, float wellBottom)
     constexpr float kWellTop = 680;
     const Page board = PopupFrame(popup).picture({320, 495}, "new_ui/PlayerInfoBG.png");
     board.panel({315, (wellBottom + kWellTop) / 2}, "new_ui/IntensifyInfoBG.png", {580, kWellTop - wellBottom});
-    board.button({580, 745}, "new_ui/btn_close.png", [popup] { popup->close(); });
+    addCloseButton(board, [popup] { popup->close(); });
     return board;
 }
 
@@ -35,7 +35,7 @@ Placed<CZRButton> addPrizeSlot(const Page& page, Vec2 at, Reward reward, uint16_
 
     const auto slot = addRewardSlot(page, at, Reward::Hero, hero);
     if (reward == Reward::Item)
-        slot.picture({}, "new_ui/HeroPatchIcon_2.png");
+        addFragmentMark(slot);
     return slot.on(kLayerEventClick, [hero, way] { openHeroPage(hero, way.popup, way.back); });
 }
 

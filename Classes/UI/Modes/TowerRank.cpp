@@ -1,6 +1,7 @@
 #include "TowerRank.h"
 
 #include "DungeonRecords.h"
+#include "Fittings.h"
 #include "FriendRecords.h"
 #include "HeroPortrait.h"
 #include "ModeRules.h"
@@ -25,7 +26,7 @@ void askForPage(int page)
 bool CTowerRank::init()
 {
     const Page board = addListBoard(this, 100);
-    board.picture({315, 746}, "new_ui/TextIcon_6.png");
+    addPopupTitlePicture(board, "new_ui/TextIcon_6.png");
     board.picture({315, 656}, "new_ui/StripBg_1.png");
     board.picture({125, 656}, "new_ui/TextIcon_7.png");
     m_OwnRank = board.text({195, 656}, 39).leftEnd();

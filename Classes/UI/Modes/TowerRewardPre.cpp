@@ -1,5 +1,6 @@
 #include "TowerRewardPre.h"
 
+#include "Fittings.h"
 #include "Prizes.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
@@ -7,7 +8,7 @@
 bool CTowerRewardPre::init()
 {
     const Page board = addListBoard(this);
-    board.picture({315, 746}, "new_ui/TextIcon_3.png");
+    addPopupTitlePicture(board, "new_ui/TextIcon_3.png");
     CZRTableView* list = board.list({32, 40}, {565, 632}, {565, 192});
     for (const T_TowerRewardInfos& floor : CStaticDB::Instance()->getTowerRewardInfos())
         _createViewContent(board.newCell(list), floor);

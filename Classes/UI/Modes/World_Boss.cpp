@@ -16,10 +16,14 @@ namespace {
 using Info = MSG_RESP_WORLDBOSS_INFO;
 
 enum Text : uint16_t {
+    kTextNextTryIn = 40628,
+    kTextTotalDamage = 40642,
     kTextNextBossIn = 40656,
     kTextBuyTitle = 40659,
     kTextBuyTry = 40660,
     kTextBossIsGone = 40661,
+    kTextBestHit = 40662,
+    kTextBossOnItsWay = 40671,
     kTextNoTryLeft = 40685,
     kTextAllTries = 40686,
 };
@@ -93,15 +97,15 @@ void CWorld_Boss::CreateNextMonster(const Page& area)
     m_NextCaption = area.text({320, 520}, 43).fit(300);
     m_NextClock = area.add({320, 470}, CountdownClock::create(43));
     area.picture({320, 362}, "new_ui/FriendsBase_BG.png");
-    area.text({320, 362}, 37, textOf(40671)).fit(420);
+    area.text({320, 362}, 37, textOf(kTextBossOnItsWay)).fit(420);
 }
 
 void CWorld_Boss::buildStanding(const Page& top)
 {
     top.panel({160, 770}, kPlate, {300, 92}).opacity(kPlateOpacity);
-    top.text({26, 788}, 35, textOf(40662)).leftEnd().fit(150);
+    top.text({26, 788}, 35, textOf(kTextBestHit)).leftEnd().fit(150);
     m_Damage = top.text({294, 788}, 37, "0").rightEnd().color(kMint).fit(115);
-    top.text({26, 752}, 35, textOf(40642)).leftEnd().fit(150);
+    top.text({26, 752}, 35, textOf(kTextTotalDamage)).leftEnd().fit(150);
     m_TotalDamage = top.text({294, 752}, 37, "0").rightEnd().color(kMint).fit(115);
 
     for (const E_BossRank_Type table : {kBossRankBestHit, kBossRankTotal, kBossRankTargets}) {
@@ -121,7 +125,7 @@ void CWorld_Boss::buildTries(const Page& bottom)
         m_Tries[i] = bottom.picture({345 + 55.f * i, 298}, "new_ui/icon_customs.png").scale(0.8f);
 
     const auto recovery = bottom.group();
-    recovery.text({320, 254}, 35, textOf(40628)).rightEnd().fit(170);
+    recovery.text({320, 254}, 35, textOf(kTextNextTryIn)).rightEnd().fit(170);
     m_RecoveryClock = recovery.add({385, 254}, CountdownClock::create(35)).color(kMint);
     m_Recovery = recovery;
     m_AllTries = bottom.text({320, 254}, 35, textOf(kTextAllTries)).fit(350);

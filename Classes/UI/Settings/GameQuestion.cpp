@@ -1,5 +1,6 @@
 #include "GameQuestion.h"
 
+#include "Fittings.h"
 #include "Player.h"
 #include "StaticDB.h"
 #include "TaskRecords.h"
@@ -9,7 +10,9 @@ namespace {
 
 constexpr uint16_t kQuestionnaireMark = 19;
 constexpr uint8_t kRewardIsGold = 1;
+constexpr uint16_t kTextQuestions = 40734;
 constexpr uint16_t kTextAnswerAll = 40735;
+constexpr uint16_t kTextReward = 40742;
 
 std::span<const T_PlayerQuestionInfo> questions()
 {
@@ -26,12 +29,12 @@ bool GameQuestion::isAnswered()
 bool GameQuestion::init()
 {
     const PopupFrame frame(this);
-    frame.picture({320, 490}, "new_ui/PlayerInfoBG.png");
-    frame.text({320, 832}, 44, textOf(40734)).color(kGold);
-    frame.button({590, 848}, "new_ui/btn_close.png", &GameQuestion::close);
+    const Page board = frame.picture({320, 490}, "new_ui/PlayerInfoBG.png");
+    addPopupTitle(board, textOf(kTextQuestions));
+    addCloseButton(board, &GameQuestion::close);
 
     if (const T_AchievementInfo* prize = CStaticDB::Instance()->getAchievementInfoByMark(kQuestionnaireMark, 1)) {
-        frame.text({305, 741}, 40, textOf(40742)).rightEnd().color(kGold);
+        frame.text({305, 741}, 40, textOf(kTextReward)).rightEnd().color(kGold);
         frame.amount({395, 741}, prize->RewardType == kRewardIsGold ? Reward::Gold : Reward::Diamonds)
             ->setNumber(prize->RewardValue);
     }

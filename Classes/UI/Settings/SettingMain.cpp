@@ -16,8 +16,13 @@ namespace {
 enum Option { kAtlas, kNews, kSound, kHelp, kQuestionnaire, kAccount, kOptions };
 
 constexpr Color kCaptionColor{254, 222, 163};
-constexpr uint16_t kTextNoNews = 40743;
+constexpr uint16_t kTextHeroBook = 40495;
+constexpr uint16_t kTextNews = 40502;
+constexpr uint16_t kTextSound = 40503;
+constexpr uint16_t kTextQuestions = 40734;
+constexpr uint16_t kTextHelp = 40736;
 constexpr uint16_t kTextAnsweredAlready = 40741;
+constexpr uint16_t kTextNoNews = 40743;
 
 struct AccountAction {
     uint16_t caption;
@@ -60,7 +65,8 @@ void openHelp()
 bool CSettingMain::init()
 {
     const HubFrame frame(this);
-    const uint16_t captions[kOptions] = {40495, 40502, 40503, 40736, 40734, accountAction().caption};
+    const uint16_t captions[kOptions] = {kTextHeroBook, kTextNews,      kTextSound,
+                                         kTextHelp,     kTextQuestions, accountAction().caption};
     const bool hasHelp = gameManager()->getDownXML()->getGameInfo()->ad_mobile_support;
 
     int place = 0;

@@ -1,6 +1,7 @@
 #include "EggPrize.h"
 
 #include "AudioManager.h"
+#include "Fragments.h"
 #include "GoodsIcon.h"
 #include "HeroRecords.h"
 #include "ShopRules.h"
@@ -46,8 +47,7 @@ EggPrize* EggPrize::create(const T_EggInfo& egg)
         const auto figure = page.icon({}, Icon::HeroDisplay, egg.id);
         figure.scale(kSize / figure->contentSize().width).run(bob(0.5f));
     } else {
-        const T_ItemInfo* item = tables.getItemInfo(egg.id);
-        prize->m_Hero = item && item->Type == kItemFragment ? item->NameID : 0;
+        prize->m_Hero = heroOfFragment(egg.id);
         addGoodsIcon(page, {}, Reward::Item, egg.id).scale(2);
         page.text({94, -68}, 65, std::to_string(egg.count)).scale(1.4f).rightEnd();
     }

@@ -1,5 +1,7 @@
 #include "GameRecharge.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "Orders.h"
 #include "Shell.h"
 #include "Toolkit.h"
@@ -9,7 +11,6 @@
 namespace {
 
 constexpr uint16_t kTextPleaseWait = 40112;
-constexpr uint16_t kTextTopUp = 40353;
 constexpr uint16_t kTextVipBenefits = 40355;
 constexpr uint16_t kTextTopUpIsClosed = 40672;
 
@@ -25,15 +26,15 @@ std::string_view pictureOfPack(int32_t diamonds)
 bool GameRecharge::init()
 {
     const PopupFrame frame(this);
-    frame.picture({320, 500}, "new_ui/PlayerInfoBG.png");
-    frame.text({320, 846}, 44, textOf(kTextTopUp)).color(kGold).fit(400);
+    const Page board = frame.picture({320, 500}, "new_ui/PlayerInfoBG.png");
+    addPopupTitle(board, textOf(kTextTopUp));
     m_Vip = frame.add({320, 760}, VipHeader::create());
     frame.button({530, 706}, "new_ui/btn_5.png", textOf(kTextVipBenefits), &GameRecharge::_OnVIPPrivilegeClick);
     frame.panel({320, 396}, "new_ui/RechargeCellBG.png", {580, 542});
     m_List = frame.list({40, 135}, {560, 524}, {560, 120});
     for (const T_GoodsInfo* pack : packsInDisplayOrder(StoreManager::Instance()->GetGoodsInfo()))
         _createRechargeCell(*pack);
-    frame.button({586, 848}, "new_ui/btn_close.png", &GameRecharge::close);
+    addCloseButton(board, &GameRecharge::close);
     return true;
 }
 

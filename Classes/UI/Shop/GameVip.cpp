@@ -1,5 +1,7 @@
 #include "GameVip.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "Shell.h"
 #include "Toolkit.h"
 #include "VipHeader.h"
@@ -8,7 +10,6 @@
 
 namespace {
 
-constexpr uint16_t kTextTopUp = 40353;
 /// For the levels 0 to 10, in a ring.
 constexpr int kPages = 11;
 
@@ -17,8 +18,8 @@ constexpr int kPages = 11;
 bool GameVip::init()
 {
     const PopupFrame frame(this);
-    frame.picture({320, 500}, "new_ui/PlayerInfoBG.png");
-    frame.text({320, 846}, 44, word("VIP")).color(kGold);
+    const Page board = frame.picture({320, 500}, "new_ui/PlayerInfoBG.png");
+    addPopupTitle(board, word("VIP"));
     m_Vip = frame.add({320, 760}, VipHeader::create());
     frame.button({530, 706}, "new_ui/btn_6.png", textOf(kTextTopUp), &GameVip::OnVIPPrivilegeClick);
 
@@ -31,7 +32,7 @@ bool GameVip::init()
     frame.picture({395, 625}, "new_ui/PrivilegeIcon.png");
     frame.picture({320, 585}, "new_ui/VipLine.png").scale(0.95f, 1);
     m_List = frame.list({50, 140}, {540, 435}, {540, 50});
-    frame.button({586, 848}, "new_ui/btn_close.png", &GameVip::close);
+    addCloseButton(board, &GameVip::close);
     return true;
 }
 

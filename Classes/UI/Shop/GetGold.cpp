@@ -2,6 +2,7 @@
 
 #include "AllRecords.h"
 #include "CountdownClock.h"
+#include "Fittings.h"
 #include "Player.h"
 #include "Toolkit.h"
 #include "VipManager.h"
@@ -12,7 +13,7 @@ constexpr uint16_t kTextTooFewDiamonds = 40087;
 constexpr uint16_t kTextLeftToday = 40469;
 constexpr uint16_t kTextNoneLeft = 40470;
 constexpr uint16_t kTextBuy = 40667;
-constexpr uint16_t kTextCancel = 40668;
+constexpr uint16_t kTextDecline = 40668;
 constexpr uint16_t kTextPrompt = 40669;
 
 int purchasesADay()
@@ -31,8 +32,7 @@ int purchasesLeft()
 bool CGetGold::init()
 {
     const PopupFrame frame(this);
-    frame.picture({320, 515}, "new_ui/GetGoldBG.png");
-    frame.picture({320, 736}, "new_ui/WealthTitle.png");
+    addPopupTitlePicture(frame.picture({320, 515}, "new_ui/GetGoldBG.png"), "new_ui/WealthTitle.png");
     frame.picture({130, 595}, "new_ui/GodWealth.png").scale(0.85f);
     frame.text({400, 640}, 39, textOf(kTextPrompt)).fit(360);
     frame.picture({400, 590}, "new_ui/GoldPrompt_2.png");
@@ -55,7 +55,7 @@ bool CGetGold::init()
     frame.picture({320, 375}, "new_ui/GoldPrompt_1.png");
 
     frame.button({445, 312}, "new_ui/btn_6.png", textOf(kTextBuy), &CGetGold::OnSureBtnClick);
-    frame.button({195, 312}, "new_ui/btn_5.png", textOf(kTextCancel), [this] { setShow(false); });
+    frame.button({195, 312}, "new_ui/btn_5.png", textOf(kTextDecline), [this] { setShow(false); });
     return true;
 }
 

@@ -13,7 +13,7 @@ constexpr uint16_t kTextEggs = 40041;
 constexpr uint16_t kTextItems = 40294;
 constexpr uint16_t kTextMystery = 40340;
 
-constexpr int kEggGuide = 19;
+constexpr int kGuideEggs = 19;
 
 } // namespace
 
@@ -37,7 +37,7 @@ void CShopMain::onShow(unsigned)
 {
     showPage();
     if (m_Page == kEggs)
-        popups()->openGuide(kEggGuide);
+        popups()->openGuide(kGuideEggs);
 }
 
 void CShopMain::onHide()

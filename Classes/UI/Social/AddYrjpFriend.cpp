@@ -1,5 +1,7 @@
 #include "AddYrjpFriend.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "FriendRules.h"
 #include "FriendsManager.h"
 #include "HeroPortrait.h"
@@ -17,15 +19,14 @@ constexpr uint16_t kTextLevel = 40386;
 constexpr uint16_t kTextQuestion = 40508;
 constexpr uint16_t kTextTitle = 41404;
 
-constexpr int kOfferGuide = 11;
+constexpr int kGuideFriendOffer = 11;
 
 } // namespace
 
 bool AddYrjpFriend::init()
 {
     const PopupFrame frame(this, kPopupPriority, {320, 469});
-    frame.picture({320, 500}, "new_ui/PromptFrame_BG.png");
-    frame.text({320, 648}, 44, textOf(kTextTitle)).color(kGold).fit(400);
+    addPopupTitle(frame.picture({320, 500}, "new_ui/PromptFrame_BG.png"), textOf(kTextTitle));
 
     frame.picture({190, 560}, "new_03/CommonBg_3.png");
     m_Name = frame.text({190, 560}, 5).fit(230);
@@ -38,8 +39,8 @@ bool AddYrjpFriend::init()
     m_Level = frame.text({140, 380}, 40).fit(110);
 
     frame.text({400, 475}, 40, textOf(kTextQuestion)).fit(360);
-    frame.button({310, 385}, "new_ui/btn_5.png", textOf(40315), &AddYrjpFriend::_OnCancelBtnClicked);
-    frame.button({490, 385}, "new_ui/btn_6.png", textOf(40007), &AddYrjpFriend::OnSureBtnClicked);
+    frame.button({310, 385}, "new_ui/btn_5.png", textOf(kTextCancel), &AddYrjpFriend::_OnCancelBtnClicked);
+    frame.button({490, 385}, "new_ui/btn_6.png", textOf(kTextOk), &AddYrjpFriend::OnSureBtnClicked);
     return true;
 }
 
@@ -48,7 +49,7 @@ void AddYrjpFriend::onShow(unsigned)
     if (!CStaticDB::Instance()->getHeroInfo(m_Helper.baseId))
         return leave();
     _updateFriendInfo();
-    popups()->openGuide(kOfferGuide);
+    popups()->openGuide(kGuideFriendOffer);
 }
 
 void AddYrjpFriend::_updateFriendInfo()

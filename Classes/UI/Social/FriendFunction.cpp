@@ -1,5 +1,7 @@
 #include "FriendFunction.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "FriendsManager.h"
 #include "Toolkit.h"
 
@@ -16,14 +18,14 @@ constexpr uint16_t kTextQuestion = 40454;
 bool CFriendFunction::init()
 {
     const PopupFrame frame(this);
-    frame.panel({320, 533}, "new_ui/FrienUi_BG.png", {480, 540});
-    frame.picture({320, 762}, "new_ui/friendsFun_title.png");
-    frame.text({320, 719}, 35, textOf(kTextQuestion)).color({251, 243, 211}).fit(420);
+    const Page board = frame.panel({320, 533}, "new_ui/FrienUi_BG.png", {480, 540});
+    addPopupTitlePicture(board, "new_ui/friendsFun_title.png");
+    frame.text({320, 712}, 35, textOf(kTextQuestion)).color({251, 243, 211}).fit(420);
 
     constexpr std::string_view kButton = "new_ui/ViewFriend_Btn.png";
-    frame.button({320, 653}, kButton, textOf(kTextChat), &CFriendFunction::sayNotOpen);
-    m_Give = frame.button({320, 573}, kButton, textOf(60040), &CFriendFunction::giveStamina);
-    frame.button({320, 493}, kButton, textOf(kTextFight), &CFriendFunction::sayNotOpen);
+    frame.button({320, 653}, kButton, textOf(kTextChat), &floatNotOpenTip);
+    m_Give = frame.button({320, 573}, kButton, textOf(kTextGive), &CFriendFunction::giveStamina);
+    frame.button({320, 493}, kButton, textOf(kTextFight), &floatNotOpenTip);
     frame.button({320, 413}, kButton, textOf(kTextRemoveFriend), &CFriendFunction::askToRemove);
     frame.button({320, 333}, kButton, textOf(40389), &CFriendFunction::close);
     return true;
@@ -39,12 +41,6 @@ void CFriendFunction::closeIfAbout(int64_t user)
 {
     if (user == m_Target)
         setShow(false);
-}
-
-void CFriendFunction::sayNotOpen()
-{
-    playClick();
-    floatNotOpenTip();
 }
 
 void CFriendFunction::giveStamina()

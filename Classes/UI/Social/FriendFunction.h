@@ -18,7 +18,6 @@ public:
 
 private:
     void onShow(unsigned) override { setManualBtnState(); }
-    void sayNotOpen();
     void giveStamina();
     void askToRemove();
 

@@ -1,5 +1,6 @@
 #include "Friends.h"
 
+#include "CommonTexts.h"
 #include "CountBadge.h"
 #include "FriendFunction.h"
 #include "FriendsManager.h"
@@ -168,7 +169,7 @@ void CFriends::addFriendsCell(const MSG_RESP_PLAYER_BASEINFO& player)
     const Page row = m_Friends->fill(user);
     row.rowButton({}, kPlayerRowPicture, [this, user] { OnFunctionBtnClick(user); });
     addPlayerCard(row, player);
-    row.button(kButtonPlace, "new_ui/btn_6.png", textOf(60040), [this, user] { OnManualClick(user); })
+    row.button(kButtonPlace, "new_ui/btn_6.png", textOf(kTextGive), [this, user] { OnManualClick(user); })
         .tag(kButtonTag)
         .shown(!manager().IsGivingUserID(user));
 

@@ -1,5 +1,6 @@
 #include "Giving.h"
 
+#include "CommonTexts.h"
 #include "FriendRules.h"
 #include "FriendsManager.h"
 #include "PlayerCard.h"
@@ -59,7 +60,7 @@ void CGiving::addGiftCell(const T_FriendGift& gift)
     row.picture({}, kPlayerRowPicture);
     addPlayerCard(row, *sender);
     row.text({75, -24}, 34, ageText(gift.time)).color(kAgeColor).fit(130);
-    row.button({222, 16}, "new_ui/btn_6.png", textOf(40066), [this, id] { OnReceiveBtnClick(id); }).scale(0.9f);
+    row.button({222, 16}, "new_ui/btn_6.png", textOf(kTextClaim), [this, id] { OnReceiveBtnClick(id); }).scale(0.9f);
     row.text({222, -30}, 34, formatText(kTextAmount, gift.amount.get())).color(kMint).fit(130);
 }
 

@@ -2,10 +2,6 @@
 
 #include "Toolkit.h"
 
-namespace {
-
-} // namespace
-
 bool CIntercourseMenu::init()
 {
     const HubFrame frame(this);
@@ -14,7 +10,7 @@ bool CIntercourseMenu::init()
         Page(this).newCell(list).rowButton({320, 60}, picture, onClick).caption(textOf(caption), 47);
     };
     addEntry("new_03/IntercourseFriendBG.png", 40401, &CIntercourseMenu::openFriends);
-    addEntry("new_03/IntercourseUnionBG.png", 40402, &CIntercourseMenu::openUnion);
+    addEntry("new_03/IntercourseUnionBG.png", 40402, &floatNotOpenTip);
     return true;
 }
 
@@ -22,10 +18,4 @@ void CIntercourseMenu::openFriends()
 {
     playClick();
     turnTo(kMainLayerFriends);
-}
-
-void CIntercourseMenu::openUnion()
-{
-    playClick();
-    floatNotOpenTip();
 }

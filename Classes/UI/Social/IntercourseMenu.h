@@ -10,5 +10,4 @@ public:
 
 private:
     void openFriends();
-    void openUnion();
 };

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr uint16_t kTextPower = 40048;
+constexpr uint16_t kTextFightPower = 40048;
 constexpr uint16_t kTextCheer = 40536;
 constexpr uint16_t kTextOwnRank = 40537;
 
@@ -86,7 +86,7 @@ void RankMain::fillRow(size_t index, const T_RankPlayer_Info& player)
     row.text({146, 103}, 54, std::to_string(player.level)).leftEnd().fit(40);
     row.text({192, 103}, 3, asOneLine(player.name)).leftEnd().fit(190);
     const uint32_t power = arenaPower(*CStaticDB::Instance(), player.heroes);
-    row.text({492, 103}, 34, textOf(kTextPower)).rightEnd().fit(100);
+    row.text({492, 103}, 34, textOf(kTextFightPower)).rightEnd().fit(100);
     row.text({498, 103}, 54, std::to_string(power)).leftEnd().color(kGold).fit(60);
     for (size_t slot = 0; slot < player.heroes.size(); ++slot)
         if (const uint16_t hero = player.heroes[slot].baseId; hero != 0)

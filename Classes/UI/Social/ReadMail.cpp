@@ -1,5 +1,7 @@
 #include "ReadMail.h"
 
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "GoodsIcon.h"
 #include "MailMain.h"
 #include "Mailbox.h"
@@ -14,8 +16,6 @@
 
 namespace {
 
-constexpr uint16_t kTextOk = 40007;
-constexpr uint16_t kTextClaim = 40066;
 constexpr uint16_t kTextDeleteMail = 40190;
 constexpr uint16_t kTextDeleteThisMail = 40191;
 constexpr uint16_t kTextGiftsNotTaken = 40206;
@@ -37,8 +37,8 @@ Reward rewardIn(const Attachment& attachment)
 bool CReadMail::init()
 {
     const PopupFrame frame(this);
-    frame.picture({320, 480}, "new_ui/PlayerInfoBG.png");
-    m_Sender = frame.text({320, 825}, 7).color(kGold).fit(420);
+    const Page board = frame.picture({320, 480}, "new_ui/PlayerInfoBG.png");
+    m_Sender = addPopupTitle(board);
     m_Title = frame.text({320, 735}, 5).fit(kBodyBox.width);
     frame.picture({320, 720}, "new_ui/NoticeShading.png");
     m_Body = frame.text({320, 560}, 4, {}, kBodyBox, Align::TopLeft).color({251, 243, 211});
@@ -47,7 +47,7 @@ bool CReadMail::init()
 
     m_Delete = frame.button({170, 150}, "new_ui/btn_5.png", textOf(40370), &CReadMail::OnDelBtnClick);
     m_Receive = frame.button({470, 150}, "new_ui/btn_19.png", textOf(kTextClaim), &CReadMail::OnReceiveBtnClick);
-    frame.button({586, 828}, "new_ui/btn_close.png", &CReadMail::OnCloseClick);
+    addCloseButton(board, &CReadMail::OnCloseClick);
     return true;
 }
 

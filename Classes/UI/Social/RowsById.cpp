@@ -1,5 +1,6 @@
 #include "RowsById.h"
 
+#include "Fittings.h"
 #include "Toolkit.h"
 
 namespace {
@@ -18,7 +19,7 @@ RowsById* RowsById::create(float rowHeight, uint16_t emptyText, Footer footer)
     const Page page(rows);
     rows->m_RowHeight = rowHeight;
     rows->m_List = page.list({0, bottom}, view, {view.width, rowHeight});
-    rows->m_EmptyText = page.text(Vec2(0, bottom) + view.middle(), 39, textOf(emptyText), {520, 0}, Align::Center);
+    rows->m_EmptyHint = addEmptyHint(page, Vec2(0, bottom) + view.middle(), emptyText);
     page.picture({320, bottom}, "new_ui/BaseLine.png");
     return rows;
 }
@@ -83,5 +84,5 @@ void RowsById::show(const std::vector<unsigned>& keys)
     m_List->updateContent(keys);
     const float top = m_List->minContainerOffset().y;
     m_List->setContentOffset({0, std::clamp(top + scrolled, top, std::max(top, 0.f))});
-    m_EmptyText->setVisible(keys.empty());
+    m_EmptyHint->setVisible(keys.empty());
 }

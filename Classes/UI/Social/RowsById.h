@@ -30,7 +30,7 @@ public:
     void arrange(const std::vector<int64_t>& ids);
     void clear();
     /// Rows are on their way: until the next change the list doesn't call itself empty.
-    void awaitRows() { m_EmptyText->setVisible(false); }
+    void awaitRows() { m_EmptyHint->setVisible(false); }
 
 private:
     unsigned keyOf(int64_t id);
@@ -38,7 +38,7 @@ private:
 
     float m_RowHeight = 0;
     CZRTableView* m_List = nullptr;
-    engine::Node* m_EmptyText = nullptr;
+    engine::Node* m_EmptyHint = nullptr;
     /// The list's keys are too short for ids.
     std::map<int64_t, unsigned> m_Keys;
     unsigned m_LastKey = 0;

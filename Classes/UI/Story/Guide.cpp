@@ -16,6 +16,8 @@
 
 namespace {
 
+constexpr uint16_t kTextWick = 40670;
+
 constexpr uint16_t kGuideHero = 126;
 constexpr Color kLineColor{255, 190, 90};
 constexpr Rgba kDimming{0, 0, 0, 128};
@@ -52,7 +54,7 @@ bool CGuide::init()
 
     m_Speech = page.add({}, SpeechBox::create());
     SetHeroDisplay(m_Speech->speaker(), kGuideHero);
-    m_Speech->name()->setString(textOf(40670));
+    m_Speech->name()->setString(textOf(kTextWick));
     m_Speech->name()->setColor(kMint);
     m_Speech->line()->setColor(kLineColor);
 

@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr uint16_t kTextTapToGoOn = 40800;
+
 constexpr float kReadingSeconds = 5;
 
 } // namespace
@@ -16,7 +18,7 @@ bool CStoryResume::init()
 {
     const PopupFrame frame(this, kPopupPriority, kDesignSize.middle(), kLayerTypeBlack);
     frame.picture({320, 480}, "new_ui/StoryNight.png");
-    frame.text({320, 110}, 39, textOf(40800)).color(kGold);
+    frame.text({320, 110}, 39, textOf(kTextTapToGoOn)).color(kGold);
     m_Text = frame.text({320, 480}, 41, {}, {540, 450}, Align::MiddleLeft);
     setTouchEnabled(true);
     return true;

@@ -2,6 +2,7 @@
 
 #include "CommonRules.h"
 #include "Descriptions.h"
+#include "HeroWays.h"
 #include "Player.h"
 #include "Shell.h"
 #include "StaticDB.h"
@@ -89,10 +90,8 @@ void CBattleDefeat::_callChangeScene(const Shortcut& shortcut)
 {
     close();
     gameManager()->runScene(kSceneStateMainMenu);
-    if (!checkLevel(shortcut.level))
-        return;
-    HeroListEvents::get().setHeroListState(shortcut.leadsTo);
-    turnTo(kMainLayerHeroList);
+    if (checkLevel(shortcut.level))
+        turnToHeroList(shortcut.leadsTo);
 }
 
 void CBattleDefeat::OnSureBtnClicked()

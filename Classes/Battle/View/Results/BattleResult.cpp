@@ -3,6 +3,7 @@
 #include "CommonRules.h"
 #include "Player.h"
 #include "PveBattle.h"
+#include "RewardSlot.h"
 #include "Shell.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
@@ -118,11 +119,8 @@ void CBattleResult::_returnFromFight()
 void CBattleResult::_onOpenHeroResumeBtnClickes(uint16_t baseId)
 {
     playClick();
-    MainMenuEvents::get().createChildLayer(kMainLayerHeroInfo);
     m_bKeepState = true;
     setShow(false);
-    HeroInfoEvents::get().SetEnterState(kHeroInfoEnterBattleResult);
-    HeroInfoEvents::get().initHeroInfoByBaseId(baseId);
-    turnTo(kMainLayerHeroInfo);
+    turnToPageOfKind(baseId, kHeroInfoEnterBattleResult);
     gameManager()->runScene(kSceneStateMainMenu);
 }

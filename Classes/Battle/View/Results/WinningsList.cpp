@@ -1,5 +1,7 @@
 #include "WinningsList.h"
 
+#include "Fittings.h"
+#include "Fragments.h"
 #include "RewardSlot.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
@@ -67,8 +69,8 @@ void WinningsList::_addItem(const Winnings::Pile& pile)
     const Page content = reveal(pane, m_Entries - 1, rewardName(Reward::Item, pile.item));
     content.icon({}, Icon::ItemFrame, pile.item).scale(0.9f);
     content.picture({}, rewardPicture(Reward::Item, pile.item)).scale(0.9f);
-    if (CStaticDB::Instance()->getItemInfo(pile.item)->Type == kItemFragment)
-        content.picture({}, "new_ui/HeroPatchIcon_2.png").scale(0.9f);
+    if (heroOfFragment(pile.item) != 0)
+        addFragmentMark(content).scale(0.9f);
     if (pile.count > 1)
         content.text({-12, -28}, 53, std::to_string(pile.count), {100, 30}, Align::Right);
 }
