@@ -16,7 +16,7 @@ constexpr int kGuideChooseFood = 15;
 constexpr int kGuideFeed = 16;
 
 constexpr uint16_t kTextCannotLearn = 40154;
-constexpr uint16_t kTextLevelUpTitle = 40166;
+constexpr uint16_t kTextLevelGained = 40166;
 constexpr uint16_t kTextFeedGoodHero = 40209;
 constexpr uint16_t kTextAutoFill = 40334;
 constexpr uint16_t kTextMaximumLevel = 40538;
@@ -176,7 +176,7 @@ void CHeroIntensify::callIntensifyOkEff(bool newLevel)
     m_LevelUpEffect->setVisible(true);
     m_LevelUpEffect->play(newLevel ? "Js_LvUp1" : "Js_LvUp3"); // only the first has the words
     if (newLevel)
-        floatTip(kTextLevelUpTitle);
+        floatTip(kTextLevelGained);
 }
 
 // The buttons
