@@ -11,6 +11,7 @@ namespace {
 constexpr Vec2 kRestingPlace{320, 600};
 constexpr float kLineHeight = 40;
 constexpr float kMostWidth = 570;
+constexpr float kPlateHeight = 44;
 constexpr float kPlateMargin = 26;
 constexpr int kPlateTag = 1;
 
@@ -27,7 +28,7 @@ bool CZRTip::init()
     const Page page = Page(this).area();
     for (int i = 0; i < kMostTips; ++i) {
         const auto label = page.text(kRestingPlace, 43).fit(kMostWidth).hidden();
-        label.panel({}, "new_ui/ScreenTip_BG.png", {}).z(-1).tag(kPlateTag);
+        label.panel({0, -2}, "new_ui/ScreenTip_BG.png", {}).z(-1).tag(kPlateTag);
         m_Free.push_back(label);
     }
     return true;
@@ -49,7 +50,7 @@ void CZRTip::setText(std::string_view text, Color color)
 
     // A label's opacity doesn't reach its children.
     Node* plate = label->childByTag(kPlateTag);
-    plate->setContentSize({label->textSize().width + 2 * kPlateMargin, kLineHeight});
+    plate->setContentSize({label->textSize().width + 2 * kPlateMargin, kPlateHeight});
     plate->setOpacity(255);
     plate->stopAllActions();
     plate->run(fadeInSteps());

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr float kCoinWidth = 34;
+constexpr float kCoinWidth = 40;
 constexpr size_t kColumns = 5;
 constexpr int kGuideLevelUpTarget = 13;
 constexpr uint8_t kSortCoolDown = 0;
