@@ -23,6 +23,8 @@ struct Fight {
     TeamRows team;
     MSG_HERO_DB aidHero;
     uint8_t aidPosition = kNoAid;
+    /// Who has lent that hero; 0 for nobody.
+    int64_t aidUserId = 0;
     /// Where it would go on: as the client last recorded it, with the revives counted here.
     T_Keep_Dungeon_Stage_DB stage;
     KeptHeroes heroes;
@@ -104,6 +106,7 @@ struct Account {
         field("fight.team", account.keptFight.team);
         field("fight.aidHero", account.keptFight.aidHero);
         field("fight.aidPosition", account.keptFight.aidPosition);
+        field("fight.aidUserId", account.keptFight.aidUserId);
         field("fight.stage", account.keptFight.stage);
         field("fight.heroes", account.keptFight.heroes);
         field("fight.loot", account.keptFight.loot);

@@ -1,5 +1,6 @@
 #include "Clock.h"
 #include "Days.h"
+#include "Items.h"
 #include "ShopRecords.h"
 #include "TaskRecords.h"
 #include "Topic.h"
@@ -18,11 +19,10 @@ struct OnlineReward {
 /// One after the other, and anew with the first login of each day.
 const std::vector<OnlineReward>& onlineRewards()
 {
-    constexpr uint16_t kSweepTicket = 30010;
     static const std::vector<OnlineReward> rewards = {
         {1, {{Reward::kGold, 1000}}},
         {5, {{Reward::kCredit, 10}, {Reward::kManual, 10}}},
-        {10, {{Reward::kGold, 3000}, {Reward::kItem, 2, kSweepTicket}}},
+        {10, {{Reward::kGold, 3000}, {Reward::kItem, 2, kSwiftFeather}}},
         {20, {{Reward::kCredit, 20}, {Reward::kFriendShip, 100}}},
         {30, {{Reward::kGold, 5000}, {Reward::kCredit, 30}, {Reward::kManual, 30}}},
     };
@@ -151,9 +151,8 @@ bool claimCardDiamonds(Session& session, const MSG_REQUEST_MONTHCARD_RECV&)
 /// Level 0 gets nothing, and is shown what level 1 would get.
 std::vector<Reward> vipGifts(uint8_t level)
 {
-    constexpr uint16_t kCake = 30001;
     const int32_t times = std::max<int32_t>(level, 1);
-    return {{Reward::kGold, 10'000 * times}, {Reward::kCredit, 50 * times}, {Reward::kItem, 1, kCake}};
+    return {{Reward::kGold, 10'000 * times}, {Reward::kCredit, 50 * times}, {Reward::kItem, 1, kHoneyCake}};
 }
 
 void tellVipReward(Session& session, const MSG_REQUEST_VIP_REWARD_INFO&)

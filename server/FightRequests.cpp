@@ -218,6 +218,7 @@ bool enterDungeon(Session& session, const MSG_REQUEST_ENTER_DUNGEON& request)
             return false;
         fight->aidHero = *lent;
         fight->aidPosition = request.aidPosition;
+        fight->aidUserId = request.aidUserId;
     }
     begin(session, *fight);
     return true;
@@ -306,12 +307,21 @@ bool reviveHero(Session& session, const MSG_REQUEST_RESURGENCE& request)
     return true;
 }
 
+/// Whether all monsters from that wave on are alive. Else a fight that is resumed there would drop their loot again.
+bool isStillToFight(const Session& session, size_t wave)
+{
+    const auto monsters = monstersOn(session.field, wave);
+    return !monsters.empty() && std::ranges::all_of(monsters, [&](const MSG_DUNGEON_MONSTER_DB& monster) {
+        return session.monsterHealth.contains(monster.id) || !session.tables.getMonsterInfo(monster.baseId);
+    });
+}
+
 void keepFight(Session& session, const MSG_REQUEST_RECORD_DUNGEON& request)
 {
     requireFight(session);
     Fight& fight = session.fight;
     require(request.stage.dungeonId == fight.dungeon, "another stage was entered");
-    require(!monstersOn(session.field, request.stage.batch).empty(), "the stage has no such wave");
+    require(isStillToFight(session, request.stage.batch), "the stage has no such wave to come");
     require(request.stage.goldRevives == fight.stage.goldRevives &&
                 request.stage.creditRevives == fight.stage.creditRevives,
             "the client has counted other revives");
@@ -328,6 +338,13 @@ void dropKeptFight(Session& session, const MSG_REQUEST_DEL_REC_DUNGEON&)
     if (const T_DungeonInfo* stage = session.tables.getDungeonInfo(session.account.keptFight.dungeon))
         payStamina(session.account, *stage);
     session.account.keptFight = {};
+}
+
+/// A try can't deal more than the boss has.
+int32_t damageToBoss(const Session& session)
+{
+    const T_MonsterInfo* boss = session.tables.getMonsterInfo(session.field.monsters[0][0].baseId);
+    return boss ? static_cast<int32_t>(std::min<int64_t>(session.damageDealt, boss->Hp)) : 0;
 }
 
 /// The score that the client hears. A floor of the tower is won only with its condition, and a try at the world boss
@@ -351,12 +368,15 @@ bool leaveDungeon(Session& session, const MSG_REQUEST_LEAVE_DUNGEON& request)
     const T_DungeonInfo& stage = stageOf(session, request.dungeonId);
     const Fight fight = takeFight(session);
     payStamina(account, stage);
+    // Only now, because entering and going away again costs nothing.
+    if (fight.aidUserId != 0 && !isTutorialDungeon(stage.ID))
+        thankHelper(session, fight.aidUserId);
 
     // The tutorial costs nothing, so it pays only once.
     MSG_RESP_LEAVE_DUNGEON result{.dungeonId = stage.ID, .score = verdictOn(session, stage, request.score)};
     const bool pays = result.score > 0 && !(isTutorialDungeon(stage.ID) && starsOf(account, stage.ID) > 0);
     if (pays && stage.FightingType == kFightingWorldBoss) {
-        result.gold = endBossTry(session, session.damageDealt);
+        result.gold = endBossTry(session, damageToBoss(session));
     } else if (pays) {
         grantWin(session, stage, fight.loot);
         result.exp = stage.Exp;

@@ -1,5 +1,6 @@
 #include "GrowthRules.h"
 #include "HeroRecords.h"
+#include "Luck.h"
 #include "Topic.h"
 
 namespace server {
@@ -110,7 +111,7 @@ bool train(Session& session, const MSG_REQUEST_FOSTER_HERO& request)
         const int lowest = request.withCredit ? 0 : range.lowest;
         int change = 0;
         for (int i = 0; i < request.times; ++i)
-            change += lowest + session.realm.random.below(range.highest - lowest + 1);
+            change += anyBetween(session.realm.random, lowest, range.highest);
         return static_cast<int8_t>(std::clamp(value + change, 0, std::max<int>(cap, value)) - value);
     };
     const T_HeroInfo& kind = *session.tables.getHeroInfo(hero->baseId);

@@ -86,13 +86,16 @@ std::optional<MSG_HERO_DB> takeHelper(Session& session, int64_t userId)
     MSG_HERO_DB hero = lentHero(*found);
     hero.id = kAidHeroId;
     session.helpers.erase(found);
+    return hero;
+}
 
+void thankHelper(Session& session, int64_t userId)
+{
     Account& account = session.account;
     const CGameXML& prices = session.realm.prices;
     earn(account.friendship,
          account.friends.friends.contains(userId) ? prices.getAidFriend() : prices.getUnAidFriend());
     countDeed(account, session.tables, Deed::TakeHelper);
-    return hero;
 }
 
 Topic helperTopic()

@@ -1,8 +1,8 @@
 // Using items, and fusing items and fragments.
 
 #include "AllRecords.h"
+#include "Items.h"
 #include "Luck.h"
-#include "ShopRules.h"
 #include "Topic.h"
 
 namespace server {
@@ -39,10 +39,10 @@ std::vector<Gift> giftsOf(Session& session, uint16_t item)
         if (session.account.stamina >= kStaminaCeiling)
             return {};
         return {{Gift::kManual, 50}};
-    case 30003: return {{Gift::kGold, 5000}};
-    case 30004: return {{Gift::kCredit, 20}};
-    case 30007: return {{Gift::kFriendShip, 200}};
-    case 30008: return {{Gift::kSoul, 100}};
+    case kCoinPurse: return {{Gift::kGold, 5000}};
+    case kGemPurse: return {{Gift::kCredit, 20}};
+    case kBundleOfLetters: return {{Gift::kFriendShip, 200}};
+    case kSoulJar: return {{Gift::kSoul, 100}};
     case kBlueGiftEgg: return heroOfGrade(3);
     case kVioletGiftEgg: return heroOfGrade(4);
     case kMoonChest:

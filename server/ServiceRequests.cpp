@@ -32,9 +32,7 @@ bool takeQuestionnaire(Session& session, const Questionnaire& request)
     for (const T_PlayerQuestionInfo& question : questions)
         require(answers(request, question), "this is no answer to the question");
 
-    const auto& marks = session.account.tasks.achievementValues;
-    if (const auto mark = marks.find(static_cast<uint16_t>(Mark::Questionnaire));
-        mark != marks.end() && mark->second > 0)
+    if (markOf(session.account, Mark::Questionnaire) > 0)
         return false;
     raiseMark(session.account, Mark::Questionnaire, 1);
     session.reply(MSG_RESP_UPLOAD_QUESTIONAIRE{.result = MSG_RESP_UPLOAD_QUESTIONAIRE::kAccepted});

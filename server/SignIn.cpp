@@ -3,6 +3,7 @@
 #include "SignIn.h"
 
 #include "Clock.h"
+#include "Items.h"
 #include "TaskRecords.h"
 #include "Topic.h"
 
@@ -40,14 +41,16 @@ uint32_t signedDaysOf(const Account& account)
 /// For the month's n-th sign-in, whatever its date.
 Reward signInReward(unsigned n)
 {
-    constexpr uint16_t kCake = 30001, kCoinPurse = 30003, kBlueEgg = 30005, kVioletEgg = 30006, kFeather = 30010;
-    static const Reward kInTurn[] = {{Reward::kGold, 3000},        {Reward::kCredit, 20},
-                                     {Reward::kItem, 1, kCake},    {Reward::kFriendShip, 200},
-                                     {Reward::kItem, 3, kFeather}, {Reward::kItem, 1, kCoinPurse}};
+    static const Reward kInTurn[] = {{Reward::kGold, 3000},
+                                     {Reward::kCredit, 20},
+                                     {Reward::kItem, 1, kHoneyCake},
+                                     {Reward::kFriendShip, 200},
+                                     {Reward::kItem, 3, kSwiftFeather},
+                                     {Reward::kItem, 1, kCoinPurse}};
     const unsigned dayOfWeek = (n - 1) % 7;
     if (dayOfWeek < std::size(kInTurn))
         return kInTurn[dayOfWeek];
-    return {Reward::kItem, 1, n == 28 ? kVioletEgg : kBlueEgg};
+    return {Reward::kItem, 1, n == 28 ? kVioletGiftEgg : kBlueGiftEgg};
 }
 
 void sendCalendar(Session& session)

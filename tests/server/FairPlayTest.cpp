@@ -113,7 +113,6 @@ TEST_F(FairPlay, AKeptFightGoesOnFromItsWaveOrIsGivenUp)
     const MSG_AID_DB helper = first.rows<MSG_RESP_AID_PLAYER>().at(0);
     const MSG_REQUEST_ENTER_DUNGEON entry{.dungeonId = 101, .aidPosition = 1, .aidUserId = helper.userId};
     first.ask<MSG_RESP_ENTER_DUNGEON>(entry);
-    EXPECT_EQ(first.pushed(Value::kFriendShip), 5);
     const auto early = kill(first, 101, {0});
     first.send(MSG_REQUEST_RECORD_DUNGEON{.stage = {.dungeonId = 101, .batch = 1, .round = 4}});
     kill(first, 101, {1});
@@ -131,6 +130,48 @@ TEST_F(FairPlay, AKeptFightGoesOnFromItsWaveOrIsGivenUp)
     EXPECT_EQ(third.pushed(Value::kManual), 61 - 5);
     EXPECT_EQ(third.ask<MSG_RESP_ENTER_DUNGEON>(entry).dungeonId, 0) << "that helper is not on offer";
     EXPECT_EQ(logIn().last<MSG_RESP_PLAYER_DATA_KEEP_DUNGEON>().stage.dungeonId, 0);
+}
+
+TEST_F(FairPlay, AHelperPaysOnlyForAFightThatHasCostItsStamina)
+{
+    RawClient& client = logIn("tutorial done;friendship 0");
+    client.ask<MSG_RESP_AID_PLAYER>(MSG_REQUEST_AID_PLAYER{});
+    const std::vector<MSG_AID_DB> helpers = client.rows<MSG_RESP_AID_PLAYER>();
+    const auto enterWith = [&](uint16_t stage, const MSG_AID_DB& helper) {
+        const MSG_REQUEST_ENTER_DUNGEON entry{.dungeonId = stage, .aidPosition = 1, .aidUserId = helper.userId};
+        EXPECT_EQ(client.ask<MSG_RESP_ENTER_DUNGEON>(entry).dungeonId, stage);
+    };
+    enterWith(1, helpers.at(0));
+    leave(client, 1, 0);
+    enterWith(101, helpers.at(1));
+    enterWith(101, helpers.at(2));
+    client.send(MSG_REQUEST_RECORD_DUNGEON{.stage = {.dungeonId = 101, .batch = 1}});
+
+    RawClient& again = logIn();
+    again.ask<MSG_RESP_ENTER_DUNGEON>(MSG_REQUEST_KEEP_DUNGEON{});
+    leave(again, 101, 0);
+    EXPECT_EQ(again.pushed(Value::kFriendShip), 5);
+}
+
+TEST_F(FairPlay, AFightIsNotKeptAtAWaveThatHasDroppedItsLoot)
+{
+    RawClient& client = logIn("tutorial done");
+    ASSERT_TRUE(enters(client, 101));
+    kill(client, 101, {0, 1});
+    client.send(MSG_REQUEST_RECORD_DUNGEON{.stage = {.dungeonId = 101, .batch = 1}});
+    EXPECT_THAT(std::exchange(log.problems, {}), SizeIs(1));
+    EXPECT_EQ(client.ask<MSG_RESP_ENTER_DUNGEON>(MSG_REQUEST_KEEP_DUNGEON{}).dungeonId, 0);
+}
+
+TEST_F(FairPlay, TheBossPaysForNoMoreDamageThanItHasHealth)
+{
+    RawClient& client = logIn("tutorial done");
+    client.ask<MSG_RESP_ENTER_WORLD_DUNGEON>(
+        MSG_REQUEST_ENTER_WORLD_DUNGEON{.dungeonId = 6001, .bossId = 1, .aidPosition = kNoAid});
+    const auto field = client.ask<MSG_RESP_WORLD_DUNGEON_INFO>(MSG_REQUEST_WORLD_DUNGEON_INFO{.bossId = 1});
+    const MSG_DUNGEON_ROUND_DB blow{kWireMonster, field.boss.id, INT32_MIN};
+    client.send(MSG_REQUEST_DUNGEON_ROUND_RET{.reporterKind = kWireHero, .count = 1, .changes = {blow}});
+    EXPECT_EQ(leave(client, 6001, 0).gold, field.boss.hp / 20);
 }
 
 TEST_F(FairPlay, RevivesGetDearerAndEndWithTheVipLimitOrThePurse)

@@ -258,6 +258,7 @@ TEST_F(Social, ARealFriendLendsTheirOwnHeroBeforeAnyStranger)
         MSG_REQUEST_ENTER_DUNGEON{.dungeonId = 101, .aidPosition = 1, .aidUserId = ids["Ann"]});
     EXPECT_EQ(entered.aidHero.baseId, 33);
     EXPECT_EQ(entered.aidHero.level, 44);
+    bob.send(MSG_REQUEST_LEAVE_DUNGEON{.dungeonId = 101, .score = 1});
     EXPECT_EQ(bob.pushed(Value::kFriendShip), server->realm().prices.getAidFriend());
 }
 
