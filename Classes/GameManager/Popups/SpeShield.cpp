@@ -9,7 +9,7 @@ bool CSpeShield::init()
 
     constexpr Rgba shade = withOpacity(kBlack, 128);
     Page page(this);
-    page.add({320, 895}, DrawLine(shade, {640, 130})).keep(kKeepCenter, kKeepTop);
+    page.add({320, 882}, DrawLine(shade, {640, 156})).keep(kKeepCenter, kKeepTop);
     page.add({320, 75}, DrawLine(shade, {640, 150})).keep(kKeepCenter, kKeepBottom);
     setTouchPriority(kPopupPriority);
     setTouchEnabled(true);

@@ -1,5 +1,6 @@
 #include "EatPeach.h"
 
+#include "Claims.h"
 #include "MotionStreak.h"
 #include "Shell.h"
 #include "TaskRecords.h"
@@ -11,6 +12,7 @@ constexpr int kCountdownSeconds = 3;
 constexpr int kPlaySeconds = 15;
 constexpr Vec2 kPeachPlace{320, 320};
 
+constexpr uint16_t kPlayedText = 40716;
 constexpr uint16_t kStartText = 40728;
 constexpr uint16_t kClosedText = 40729;
 constexpr uint16_t kHarvestText = 40730;
@@ -52,7 +54,7 @@ bool CEatPeach::init()
     m_Flash = area.picture(kPeachPlace, "new_ui/EatPeachEffect.png").opacity(0).hidden();
     m_StartButton =
         area.button({320, 200}, "new_ui/btn_15.png", &CEatPeach::OnEatBtnClicked).caption(textOf(kStartText), 43);
-    m_PlayedText = area.text({320, 340}, 41, textOf(40716), {560, 0}, Align::Center);
+    m_PlayedText = area.text({320, 340}, 41, textOf(kPlayedText), {560, 0}, Align::Center);
     m_Countdown = area.text({320, 700}, 16).color(kGold);
     m_Seconds = area.text({320, 700}, 16);
     initData();
@@ -98,7 +100,7 @@ void CEatPeach::OnEatBtnClicked()
 void CEatPeach::respEnterCutPeach(bool admitted)
 {
     if (!admitted)
-        return floatTip(40143);
+        return floatTip(kTextRefused);
 
     ShellLink::get().setPopupShow(kPopupSpeShield, true);
     m_Hours->setVisible(false);

@@ -12,6 +12,11 @@ constexpr int kPriority = -26;
 constexpr float kLeftOffer = 160;
 constexpr float kOnlyOffer = 295;
 
+constexpr uint16_t kTitle = 40597;
+constexpr uint16_t kRenewCaption = 40598;
+constexpr uint16_t kUpgradeCaption = 40599;
+constexpr uint16_t kRenewalHeading = 40600;
+constexpr uint16_t kUpgradeHeading = 40601;
 constexpr uint16_t kDaysText = 40602;
 constexpr uint16_t kUpgradeText = 40603;
 constexpr uint16_t kNoUpgradeText = 40604;
@@ -53,12 +58,12 @@ bool CMonthCardTip::init()
 {
     const auto frame = PopupFrame(this, kPriority).picture({320, 500}, "new_ui/PromptFrame_BG.png");
     m_Frame = frame;
-    frame.text({295, 345}, 41, textOf(40597)).fit(460);
-    frame.text({160, 270}, 39, textOf(40600)).color(kGold).rightEnd();
-    m_Days = frame.text({180, 270}, 39).leftEnd().fit(380);
-    frame.text({160, 232}, 39, textOf(40601)).color(kGold).rightEnd();
-    m_UpgradeText = frame.text({180, 232}, 39).leftEnd().fit(380);
-    m_BetterCards = frame.text({295, 186}, 37).fit(520);
+    frame.text({295, 340}, 44, textOf(kTitle)).color(kGold).fit(400);
+    frame.text({145, 256}, 39, textOf(kRenewalHeading)).color(kGold).rightEnd();
+    m_Days = frame.text({160, 256}, 39).leftEnd().fit(395);
+    frame.text({145, 220}, 39, textOf(kUpgradeHeading)).color(kGold).rightEnd();
+    m_UpgradeText = frame.text({160, 220}, 39).leftEnd().fit(395);
+    m_BetterCards = frame.text({295, 180}, 37).fit(520);
 
     const auto addOffer = [&](float x, uint16_t caption, int stepsAbove) {
         const auto offer = frame.group({x, 115});
@@ -66,8 +71,8 @@ bool CMonthCardTip::init()
         offer.picture({-36, -66}, "new_ui/MonneyIcon.png");
         return Offer{offer, offer.text({-18, -66}, 43).leftEnd()};
     };
-    m_Renewal = addOffer(kLeftOffer, 40598, 0);
-    m_Upgrade = addOffer(430, 40599, 1);
+    m_Renewal = addOffer(kLeftOffer, kRenewCaption, 0);
+    m_Upgrade = addOffer(430, kUpgradeCaption, 1);
     setTouchEnabled(true);
     return true;
 }

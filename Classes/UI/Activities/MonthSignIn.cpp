@@ -1,5 +1,6 @@
 #include "MonthSignIn.h"
 
+#include "Claims.h"
 #include "Player.h"
 #include "RewardTile.h"
 #include "Toolkit.h"
@@ -133,7 +134,7 @@ void CMonthSignIn::OnRewardBgBtnClicked()
 void CMonthSignIn::respMonSign(const MSG_RESP_MONSIGNING& reply)
 {
     if (reply.result != 0) {
-        floatTip(40143);
+        floatTip(kTextRefused);
         return leaveUnsigned();
     }
     month().signedDays = month().signedDays | todaysBit();

@@ -1,12 +1,12 @@
 #include "PatronPage.h"
 
+#include "Claims.h"
 #include "Shell.h"
 #include "Toolkit.h"
 
 namespace {
 
 constexpr uint16_t kClaimText = 40569;
-constexpr uint16_t kTakenText = 40365;
 
 } // namespace
 
@@ -36,6 +36,6 @@ Page PatronPage::addTray(std::string_view heading)
 void PatronPage::showClaim(Claim claim)
 {
     m_ClaimButton->setVisible(claim != Claim::NotEntitled);
-    m_ClaimButton->caption()->setString(textOf(claim == Claim::Taken ? kTakenText : kClaimText));
+    m_ClaimButton->caption()->setString(textOf(claim == Claim::Taken ? kTextClaimed : kClaimText));
     m_ClaimButton->setUsable(claim == Claim::Open);
 }

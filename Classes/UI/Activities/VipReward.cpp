@@ -1,20 +1,13 @@
 #include "VipReward.h"
 
-#include "Player.h"
+#include "Claims.h"
 #include "RewardTile.h"
 #include "ShopRecords.h"
 #include "Toolkit.h"
-#include "VipManager.h"
 
 namespace {
 
 constexpr uint16_t kRewardTitle = 40727;
-
-uint8_t playersVipLevel()
-{
-    const T_VipInfo* reached = CVipManager::Instance()->GetPlayerVipInfo(CPlayer::Instance());
-    return reached ? reached->level : 0;
-}
 
 } // namespace
 
@@ -32,7 +25,7 @@ bool CVipReward::init()
 
 void CVipReward::openSelf()
 {
-    if (m_Level == playersVipLevel())
+    if (m_Level == playersVipLevel().level)
         ActivitiesMainEvents::get().setActivitiesBtn(ActivitiesMainEvents::kVipReward);
     else
         sendAndWait(MSG_REQUEST_VIP_REWARD_INFO{});
@@ -41,9 +34,9 @@ void CVipReward::openSelf()
 void CVipReward::respVipRewardInfo(const MSG_RESP_VIP_REWARD_INFO& reply, std::span<const T_OnlineReward> gifts)
 {
     if (reply.result == 0 || gifts.empty())
-        return floatTip(40143);
+        return floatTip(kTextRefused);
 
-    m_Level = playersVipLevel();
+    m_Level = playersVipLevel().level;
     m_Taken = reply.taken != 0;
     m_Gifts.clear();
     for (size_t i = 0; i < m_Tiles.size(); ++i) {
@@ -73,7 +66,7 @@ void CVipReward::OnReceiveBtnClicked()
 void CVipReward::respObtainVipReward(bool granted)
 {
     if (!granted)
-        return floatTip(40143);
+        return floatTip(kTextRefused);
     m_Taken = true;
     _checkVipLv();
     ShellLink::get().openRewards(kRewardVip, textOf(kRewardTitle), textOf(40007), m_Gifts);

@@ -83,11 +83,11 @@ void CTeamDisplay::addBuildings()
     // The pictures of the animated buildings only tell where they can be touched.
     const auto tasks = add(kTasks, {255, 648}, {1, -73}).opacity(0);
     tasks.animation({-10, -17}, "Js_main_UIeffect2", "juanzhou_1");
-    m_TaskDot = addDot(tasks, {30, 30});
+    m_TaskDot = addDot(tasks, {72, 56});
 
     const auto trophies = add(kTrophies, {450, 340}, {1, -55}).opacity(0);
     trophies.animation({2, 0}, "Js_main_UIeffect1", "qizipiao_1");
-    m_AchievementDot = addDot(trophies, {40, 78});
+    m_AchievementDot = addDot(trophies, {90, 106});
 
     add(kItems, {60, 875}, {1, -55}).scale(0.7f);
 

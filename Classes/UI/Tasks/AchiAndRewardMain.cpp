@@ -7,10 +7,17 @@
 #include "TabBar.h"
 #include "Toolkit.h"
 
+namespace {
+
+constexpr uint16_t kLoginRewardsText = 40413;
+constexpr uint16_t kAchievementsText = 40414;
+
+} // namespace
+
 bool CAchiAndRewardMain::init()
 {
     const HubFrame frame(this);
-    const std::string captions[] = {textOf(40413), textOf(40414)};
+    const std::string captions[] = {textOf(kLoginRewardsText), textOf(kAchievementsText)};
     m_Tabs = frame.top.add({185, 780}, TabBar::create(captions, {.spacing = 155, .lift = 5}));
     m_Tabs->setChangeHandler([this](int) { _changeShow(); });
     for (const Tab tab : {kLoginRewards, kAchievements}) {

@@ -5,23 +5,12 @@
 #include "TaskRecords.h"
 #include "Toolkit.h"
 
-namespace {
-
-void claimAchievement(uint16_t achievement)
-{
-    playClick();
-    sendAndWait(MSG_REQUEST_ACHIEVEMENT_COMPLETE{.achievementId = achievement});
-}
-
-} // namespace
-
 bool CAchievement::init()
 {
     m_List = HubFrame(this).list(150, 592, GoalRow::kHeight);
     m_Marks = CStaticDB::Instance()->getAchievementMark();
     while (m_Rows.size() < m_Marks.size())
-        m_Rows.push_back(
-            Page(this).newCell(m_List).add({305, GoalRow::kHeight / 2}, GoalRow::create(claimAchievement)));
+        m_Rows.push_back(Page(this).newCell(m_List).add({305, GoalRow::kHeight / 2}, GoalRow::create(OnSureClick)));
     return true;
 }
 
@@ -39,4 +28,10 @@ void CAchievement::setUpdate(bool show, unsigned)
         return;
     refreshAchieve();
     m_List->slideRowsIn();
+}
+
+void CAchievement::OnSureClick(uint16_t achievement)
+{
+    playClick();
+    sendAndWait(MSG_REQUEST_ACHIEVEMENT_COMPLETE{.achievementId = achievement});
 }

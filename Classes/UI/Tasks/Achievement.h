@@ -17,6 +17,8 @@ public:
     void setUpdate(bool show, unsigned) override;
 
 private:
+    static void OnSureClick(uint16_t achievement);
+
     CZRTableView* m_List = nullptr;
     // Both by the keys of the list.
     std::vector<uint16_t> m_Marks;

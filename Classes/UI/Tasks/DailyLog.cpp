@@ -1,5 +1,6 @@
 #include "DailyLog.h"
 
+#include "Claims.h"
 #include "GoalRow.h"
 #include "Player.h"
 #include "RewardTile.h"
@@ -33,8 +34,8 @@ void CDailyLog::_createDailyLog(uint8_t day)
                 ->setReward(kRewardDailyLogin, reward);
 
     const auto claim =
-        row.button({516, 88}, "new_ui/btn_6.png", textOf(40066), [this, day] { OnReceiveBtnClick(day); });
-    m_Rows.push_back({day, claim, row.text({516, 88}, 39).fit(150)});
+        row.button({516, 88}, "new_ui/btn_6.png", textOf(kTextClaim), [this, day] { OnReceiveBtnClick(day); });
+    m_Rows.push_back({day, claim, row.text({516, 88}, 39).fit(136)});
 }
 
 void CDailyLog::refreshGetState()

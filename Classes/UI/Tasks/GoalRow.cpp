@@ -1,5 +1,6 @@
 #include "GoalRow.h"
 
+#include "Claims.h"
 #include "RewardTile.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
@@ -7,12 +8,15 @@
 namespace {
 
 constexpr uint16_t kProgressText = 40065;
+constexpr uint16_t kFinishNowText = 40258;
+constexpr uint16_t kOpenText = 40363;
+constexpr uint16_t kReachedText = 40364;
 
 } // namespace
 
 void showGoalState(CZRLabelFont* label, GoalState state)
 {
-    constexpr std::pair<uint16_t, Color> kLooks[] = {{40364, kMint}, {40363, kWhite}, {40365, kGold}};
+    constexpr std::pair<uint16_t, Color> kLooks[] = {{kReachedText, kMint}, {kOpenText, kWhite}, {kTextClaimed, kGold}};
     const auto& [text, color] = kLooks[static_cast<int>(state)];
     label->setString(textOf(text));
     label->setColor(color);
@@ -39,10 +43,10 @@ void GoalRow::build(Handler onClaim, Handler onFinishNow)
     m_Progress = row.text({-93, -53}, 35).fit(360);
     m_StateText = row.text({214, -53}, 35).fit(140);
 
-    m_ClaimButton = row.button({214, 16}, "new_ui/btn_6.png", textOf(40066), [this, onClaim] { onClaim(m_Id); });
+    m_ClaimButton = row.button({214, 16}, "new_ui/btn_6.png", textOf(kTextClaim), [this, onClaim] { onClaim(m_Id); });
     if (onFinishNow)
         m_FinishButton = row.button({214, 16}, "new_ui/btn_5.png", [this, onFinishNow] { onFinishNow(m_Id); })
-                             .caption(textOf(40258), 37);
+                             .caption(textOf(kFinishNowText), 37);
 }
 
 void GoalRow::setTask(const T_TaskInfo& task, const Progress& progress)

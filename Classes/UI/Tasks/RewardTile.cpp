@@ -17,8 +17,8 @@ RewardTile* RewardTile::create(Naming naming)
     const auto icon = page.picture({0, 3});
     icon.picture({42, 42}, "new_ui/HeroPatchIcon_2.png").tag(kFragmentMarkTag).hidden();
     tile->m_Icon = icon;
-    tile->m_Count = page.text({0, -32}, 37).fit(90);
-    tile->m_Name = page.text({0, -64}, 34).fit(108).shown(naming == kNamed);
+    tile->m_Count = page.text({44, -33}, 37).rightEnd().fit(88);
+    tile->m_Name = page.text({0, -64}, 34).fit(104).shown(naming == kNamed);
     return tile;
 }
 

@@ -1,5 +1,6 @@
 #include "Task.h"
 
+#include "Claims.h"
 #include "CountBadge.h"
 #include "GameXML.h"
 #include "GoalRow.h"
@@ -7,15 +8,15 @@
 #include "Shell.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
-#include "VipManager.h"
 
 namespace {
 
 constexpr int kGuideTasks = 12;
 constexpr float kSwitchSeconds = 0.2f;
 constexpr Vec2 kDailyPageOpen{0, 200};
-constexpr Vec2 kDailyPageFolded{0, 20};
+constexpr Vec2 kDailyPageFolded{0, 24};
 
+constexpr uint16_t kRefreshText = 40321;
 constexpr uint16_t kRefreshQuestion = 40223;
 constexpr uint16_t kNoRefreshLeft = 40451;
 constexpr uint16_t kFinishQuestion = 40259;
@@ -23,7 +24,7 @@ constexpr uint16_t kOnlyForVips = 40507;
 
 float openListHeight()
 {
-    return 495 + GetAdaptiveAddHeight();
+    return 488 + GetAdaptiveAddHeight();
 }
 
 /// For a list. Its upper edge stays, and so do its rows.
@@ -39,11 +40,10 @@ Action unrollTo(float height)
     });
 }
 
-/// The player has no privileges while the VIP levels are unknown.
-T_VipInfo privileges()
+/// Tells that the tab unfolds.
+Node* addArrow(const Page& tab)
 {
-    const T_VipInfo* level = CVipManager::Instance()->GetPlayerVipInfo(CPlayer::Instance());
-    return level ? *level : T_VipInfo{};
+    return tab.picture({266, 0}, "new_ui/Right_Btn.png").rotation(90).scale(0.6f);
 }
 
 void claimTask(uint16_t task)
@@ -70,11 +70,12 @@ bool CTask::init()
 
 void CTask::_createThreadTask(const Page& page)
 {
-    const auto tab = page.button({320, 725}, "new_ui/TaskBtn_BG.png", &CTask::OnThreadBtnClick);
-    tab.picture({-230, 1}, "new_ui/NewTask_Font.png");
-    m_ThreadBadge = tab.add({-148, 1}, CountBadge::create());
+    const auto tab = page.button({320, 718}, "new_ui/TaskBtn_BG.png", &CTask::OnThreadBtnClick);
+    tab.picture({-218, 1}, "new_ui/NewTask_Font.png");
+    m_ThreadBadge = tab.add({-132, 1}, CountBadge::create());
+    m_ThreadArrow = addArrow(tab);
 
-    const auto panel = page.add({320, 700}, make<Node>()).scale(1, 0).hidden();
+    const auto panel = page.add({320, 694}, make<Node>()).scale(1, 0).hidden();
     m_ThreadPanel = panel;
     m_ThreadRow = panel.add({0, -91}, GoalRow::create(claimTask));
 }
@@ -84,15 +85,17 @@ void CTask::_createDailyTask(const Page& page)
     const auto daily = page.group(kDailyPageOpen);
     m_DailyPage = daily;
 
-    const auto tab = daily.button({320, 473}, "new_ui/TaskBtn_BG.png", &CTask::OnDailyBtnClick);
-    tab.picture({-230, 1}, "new_ui/DailyTask_Font.png");
-    m_DailyBadge = tab.add({-148, 1}, CountBadge::create());
-    m_DoneCounter = tab.text({-125, 1}, 37).leftEnd();
-    m_RefreshButton = tab.button({245, 1}, "new_ui/btn_19.png", textOf(40321), &CTask::OnRefreshSureBtnClick)
-                          .scale(0.75f)
-                          .range(1.2f);
+    const auto tab = daily.button({320, 464}, "new_ui/TaskBtn_BG.png", &CTask::OnDailyBtnClick);
+    tab.picture({-218, 1}, "new_ui/DailyTask_Font.png");
+    m_DailyBadge = tab.add({-132, 1}, CountBadge::create());
+    m_DoneCounter = tab.text({-108, 1}, 37).leftEnd();
+    m_RefreshButton = tab.button({240, 0}, "new_ui/btn_19.png", textOf(kRefreshText), &CTask::OnRefreshSureBtnClick)
+                          .scale(0.68f)
+                          .range(1.3f);
+    m_DailyArrow = addArrow(tab);
+    m_DailyArrow->setVisible(false);
 
-    m_List = daily.list({0, 445}, {640, openListHeight()}, {640, GoalRow::kHeight}).anchor({0, 1});
+    m_List = daily.list({0, 438}, {640, openListHeight()}, {640, GoalRow::kHeight}).anchor({0, 1});
     m_List->setPositionedByAnchor(true);
 }
 
@@ -171,6 +174,8 @@ void CTask::_setTaskShow(bool daily)
 
     m_Shield->openShield(true);
     m_RefreshButton->setVisible(daily);
+    m_ThreadArrow->setVisible(daily);
+    m_DailyArrow->setVisible(!daily);
     m_DailyPage->run(moveTo(kSwitchSeconds, daily ? kDailyPageOpen : kDailyPageFolded));
     m_List->run(sequence(show(), unrollTo(daily ? openListHeight() : 0), daily ? show() : hide()));
     m_ThreadPanel->run(sequence(show(), scaleTo(kSwitchSeconds, 1, daily ? 0 : 1), daily ? hide() : show(),
@@ -182,7 +187,7 @@ void CTask::_setTaskShow(bool daily)
 void CTask::OnRefreshSureBtnClick()
 {
     playClick();
-    if (CPlayer::Instance()->getRefreshDailyTaskTimes() >= privileges().taskRefreshTimes)
+    if (CPlayer::Instance()->getRefreshDailyTaskTimes() >= playersVipLevel().taskRefreshTimes)
         return openTip(kNoRefreshLeft);
     openTip(formatText(kRefreshQuestion, CGameXML::Instance()->getResetDailyTask()), kTipRefreshDailyTask);
 }
@@ -190,7 +195,7 @@ void CTask::OnRefreshSureBtnClick()
 void CTask::OnFinishedSoonBtnClick(uint16_t task)
 {
     playClick();
-    if (!privileges().finishTaskAtOnce)
+    if (!playersVipLevel().finishTaskAtOnce)
         return openTip(kOnlyForVips);
     m_TaskToFinish = task;
     openTip(formatText(kFinishQuestion, CGameXML::Instance()->getFinishTask()), kTipFinishTaskNow);

@@ -42,6 +42,7 @@ private:
     engine::Node* m_ThreadPanel = nullptr;
     GoalRow* m_ThreadRow = nullptr;
     CountBadge* m_ThreadBadge = nullptr;
+    engine::Node* m_ThreadArrow = nullptr;
 
     /// The tab and the list, which make way for the main line together.
     engine::Node* m_DailyPage = nullptr;
@@ -49,6 +50,7 @@ private:
     /// By the keys of the list.
     std::vector<GoalRow*> m_Rows;
     CountBadge* m_DailyBadge = nullptr;
+    engine::Node* m_DailyArrow = nullptr;
     CZRLabelFont* m_DoneCounter = nullptr;
     engine::Node* m_RefreshButton = nullptr;
     uint16_t m_TaskToFinish = 0;

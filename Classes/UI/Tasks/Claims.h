@@ -1,0 +1,17 @@
+#pragma once
+
+// What the screens share on which rewards are claimed.
+
+#include "Player.h"
+#include "VipManager.h"
+
+constexpr uint16_t kTextClaim = 40066;
+constexpr uint16_t kTextClaimed = 40365;
+constexpr uint16_t kTextRefused = 40143;
+
+/// Level 0 without privileges while the VIP levels are unknown.
+inline T_VipInfo playersVipLevel()
+{
+    const T_VipInfo* level = CVipManager::Instance()->GetPlayerVipInfo(CPlayer::Instance());
+    return level ? *level : T_VipInfo{};
+}
