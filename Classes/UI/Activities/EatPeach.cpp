@@ -55,7 +55,7 @@ bool CEatPeach::init()
     m_StartButton =
         area.button({320, 200}, "new_ui/btn_15.png", &CEatPeach::OnEatBtnClicked).caption(textOf(kStartText), 43);
     m_PlayedText = area.text({320, 340}, 41, textOf(kPlayedText), {560, 0}, Align::Center);
-    m_Countdown = area.text({320, 700}, 16).color(kGold);
+    m_Countdown = area.text({320, 700}, 16).color(kGold).fit(460);
     m_Seconds = area.text({320, 700}, 16);
     initData();
     return true;

@@ -6,6 +6,8 @@ namespace {
 
 /// Coins and the like are drawn smaller than heroes and items.
 constexpr float kAmountScale = 1.25f;
+/// Where a count hides least of a hero or an item.
+constexpr float kCountInCorner = 32;
 
 } // namespace
 
@@ -17,7 +19,7 @@ RewardTile* RewardTile::create(Naming naming)
     const auto icon = page.picture({0, 3});
     icon.picture({42, 42}, "new_ui/HeroPatchIcon_2.png").tag(kFragmentMarkTag).hidden();
     tile->m_Icon = icon;
-    tile->m_Count = page.text({44, -33}, 37).rightEnd().fit(88);
+    tile->m_Count = page.text({0, -33}, 37).fit(88);
     tile->m_Name = page.text({0, -64}, 34).fit(104).shown(naming == kNamed);
     return tile;
 }
@@ -28,8 +30,10 @@ void RewardTile::setReward(E_Reward_Type source, const T_RewardInfos& reward)
     m_Name->setString({});
     showReward(m_Icon, m_Name, kind, reward.id);
     m_Icon->setVisible(!rewardPicture(kind, reward.id).empty());
-    if (kind != Reward::Hero && kind != Reward::Item)
+    const bool fillsFrame = kind == Reward::Hero || kind == Reward::Item;
+    if (!fillsFrame)
         m_Icon->setScale(kAmountScale);
+    m_Count->setPositionX(fillsFrame ? kCountInCorner : 0);
     m_Count->setNumber(reward.count);
 }
 
