@@ -1,5 +1,6 @@
 #include "MonthCardTip.h"
 
+#include "Fittings.h"
 #include "GameXML.h"
 #include "Orders.h"
 #include "Player.h"
@@ -58,7 +59,7 @@ bool CMonthCardTip::init()
 {
     const auto frame = PopupFrame(this, kPriority).picture({320, 500}, "new_ui/PromptFrame_BG.png");
     m_Frame = frame;
-    frame.text({295, 340}, 44, textOf(kTitle)).color(kGold).fit(400);
+    addPopupTitle(frame, textOf(kTitle));
     frame.text({145, 256}, 39, textOf(kRenewalHeading)).color(kGold).rightEnd();
     m_Days = frame.text({160, 256}, 39).leftEnd().fit(395);
     frame.text({145, 220}, 39, textOf(kUpgradeHeading)).color(kGold).rightEnd();

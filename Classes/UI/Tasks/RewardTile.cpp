@@ -1,5 +1,6 @@
 #include "RewardTile.h"
 
+#include "Fittings.h"
 #include "Toolkit.h"
 
 namespace {
@@ -16,9 +17,7 @@ RewardTile* RewardTile::create(Naming naming)
     auto* tile = make<RewardTile>();
     const Page page(tile);
     page.picture({}, "new_ui/ActiveAwardItemBG.png");
-    const auto icon = page.picture({0, 3});
-    icon.picture({42, 42}, "new_ui/HeroPatchIcon_2.png").tag(kFragmentMarkTag).hidden();
-    tile->m_Icon = icon;
+    tile->m_Icon = addRewardIcon(page, {0, 3});
     tile->m_Count = page.text({0, -33}, 37).fit(88);
     tile->m_Name = page.text({0, -64}, 34).fit(104).shown(naming == kNamed);
     return tile;
