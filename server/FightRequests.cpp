@@ -388,6 +388,19 @@ bool leaveDungeon(Session& session, const MSG_REQUEST_LEAVE_DUNGEON& request)
     return true;
 }
 
+/// The client goes home, and must not take the items along that it has counted as its own already.
+MessageBytes abandonFight(const Session& session, const MSG_REQUEST_LEAVE_DUNGEON&)
+{
+    MessageBytes messages;
+    const auto add = [&](const auto& record) { std::ranges::copy(encode(record), std::back_inserter(messages)); };
+    const auto& items = session.account.items;
+    for (const T_Drop& drop : session.fight.loot)
+        if (const uint16_t id = drop.id; drop.kind == E_DropType_Item)
+            add(MSG_RESP_UPDATE_ITEM{.item = {id, items.contains(id) ? items.at(id) : uint16_t{0}}});
+    add(MSG_RESP_LEAVE_DUNGEON{.score = MSG_RESP_LEAVE_DUNGEON::kAbandoned});
+    return messages;
+}
+
 bool sweepDungeon(Session& session, const MSG_REQUEST_RUSH_DUNGEON& request)
 {
     const T_DungeonInfo& stage = stageOf(session, request.dungeonId);
@@ -439,7 +452,7 @@ Topic fightTopic()
         route(keepFight),
         readOnly(route(resumeFight, MSG_RESP_ENTER_DUNGEON{})),
         route(dropKeptFight),
-        route(leaveDungeon, MSG_RESP_LEAVE_DUNGEON{.score = MSG_RESP_LEAVE_DUNGEON::kAbandoned}),
+        route(leaveDungeon, abandonFight),
         route(sweepDungeon, MSG_RESP_CLEAN_OUT{}),
     };
     topic.sendAtLogin = sendKeptFight;
