@@ -36,7 +36,9 @@ std::string difference()
         {"soul", player().getSoul(), account.soul},
         {"jade", player().getGodJade(), account.jade},
         {"stamina", player().getManual(), account.stamina},
-        {"heroes", player().getHeroInfoNums(), account.heroes.size()}};
+        {"heroes", player().getHeroInfoNums(), account.heroes.size()},
+        {"bought hero slots", player().getHeroCashGrid(), account.boughtHeroSlots},
+        {"formation in use", player().getCurHeroFormation(), account.formationInUse}};
     for (const auto& [name, client, server] : values)
         if (client != server)
             return fmt::format("{} {}, not {}", name, client, server);
@@ -47,6 +49,17 @@ std::string difference()
     for (const auto& [id, count] : account.items)
         if (player().getItemNums(id) != count)
             return fmt::format("{} of item {}, not {}", player().getItemNums(id), id, count);
+    for (const auto& [id, item] : player().getItemInfos())
+        if (player().getItemNums(id) > 0 && !account.items.contains(id))
+            return fmt::format("{} of item {}, not 0", player().getItemNums(id), id);
+    for (const auto& [stage, stars] : account.stars)
+        if (player().getDungeonScore(stage) != stars)
+            return fmt::format("{} stars of stage {}, not {}", player().getDungeonScore(stage), stage, stars);
+    for (uint8_t formation = 0; formation < CPlayer::kFormations; ++formation)
+        for (uint8_t place = 0; place < CPlayer::kJuniorSlots; ++place)
+            if (const uint32_t hero = player().getJuniorID(formation, place);
+                hero != account.formations[formation][place])
+                return fmt::format("hero {} in place {} of formation {}", hero, place, formation);
     return "none";
 }
 
@@ -55,7 +68,8 @@ const Command kCommands[] = {
 };
 
 const Value kValues[] = {
-    {"difference", "between the client's heroes, items and purses and the server's, or none", difference},
+    {"difference", "between the client's heroes, formations, items, stars and purses and the server's, or none",
+     difference},
     {"level", "of the player", [] { return int{player().getLvl()}; }},
     {"gold", "", [] { return player().getGold(); }},
     {"diamonds", "", [] { return player().getCredit(); }},

@@ -108,6 +108,11 @@ int countNodes(const Node& node)
     return count;
 }
 
+int nodesInScene()
+{
+    return director().runningScene() ? countNodes(*director().runningScene()) : 0;
+}
+
 const Command commands[] = {
     {"wait SECONDS", "let time pass", [](Words& words) { playSeconds(words.number()); }},
     {"frames N", "likewise; a second has 40", [](Words& words) { playFrames(words.integer()); }},
@@ -184,7 +189,12 @@ const Value values[] = {
     {"music", "the file that plays", [] { return Audio::currentMusic(); }},
     {"sound", "the file of the last effect", [] { return Audio::lastEffect(); }},
     {"drawcalls", "of this frame", [] { return director().draw(); }},
-    {"nodes", "in the scene", [] { return director().runningScene() ? countNodes(*director().runningScene()) : 0; }},
+    {"nodes", "in the scene", nodesInScene},
+    {"nodegrowth", "how many more than when this was first asked",
+     [] {
+         static const int first = nodesInScene();
+         return nodesInScene() - first;
+     }},
 };
 
 } // namespace

@@ -49,16 +49,16 @@ void watch(Words& words)
     });
 }
 
-void look(std::string_view kind, int number)
-{
-    playSeconds(0.6f);
-    drawThumbnail();
-    fmt::print("{} {}: {} draw calls\n", kind, number, Display::current()->renderer().drawCalls());
-}
-
 /// Goes by the tables, so a new screen joins in by itself.
-void visitScreens(Words&)
+void visitScreens(Words& words)
 {
+    const auto look = [isDrawn = !words.take("undrawn")](std::string_view kind, int number) {
+        playSeconds(0.6f);
+        if (!isDrawn)
+            return;
+        drawThumbnail();
+        fmt::print("{} {}: {} draw calls\n", kind, number, Display::current()->renderer().drawCalls());
+    };
     for (int number = 1; number <= kMainLayerClimbTower; ++number) {
         if (const auto layer = static_cast<E_MainMenuLayer>(number); findChildScreen(layer)) {
             mainMenu()->setLayerState(layer);
@@ -77,7 +77,7 @@ void visitScreens(Words&)
 
 const Command commands[] = {
     {"watch [N]", "from now on draw every frame, or every N-th, and note the most it took", watch},
-    {"visit-screens", "draw each child screen of the hub and each pop-up, as it is", visitScreens},
+    {"visit-screens [undrawn]", "show each child screen of the hub and each pop-up, as it is", visitScreens},
 };
 
 const Value values[] = {

@@ -12,7 +12,10 @@
 #include "Vocabulary.h"
 #include "ZRLayer.h"
 
+#include <fmt/format.h>
+
 #include <numeric>
+#include <set>
 
 using namespace engine;
 
@@ -20,8 +23,14 @@ namespace rehearsal {
 
 namespace {
 
-/// A game that stands so long in one place, whatever is tapped, has no way on.
-constexpr int kMostStepsInOnePlace = 400;
+/// A game that stays so long on one screen, in one guide or in one turn, whatever is tapped, has no way on.
+constexpr int kMostStepsWithoutProgress = 600;
+/// From here on it gets no kill or lost connection, which would free it.
+constexpr int kStepsUntilSuspicion = 50;
+constexpr float kBottomBarHeight = 100;
+
+/// The screens, child screens, pop-ups, tips and guides that random play has come by.
+std::set<std::string> met;
 
 void play(const std::string& line)
 {
@@ -41,18 +50,43 @@ std::string valueOf(const std::string& name)
     return Value::named(name)(none);
 }
 
+/// What the player has before them, from the back to the front.
+std::vector<std::string> whatIsShown()
+{
+    std::vector<std::string> shown{valueOf("screen")};
+    const auto add = [&](const std::string& name) {
+        if (const std::string number = valueOf(name); number != "0")
+            shown.push_back(name + number);
+    };
+    if (holds("screen mainmenu"))
+        add("layer");
+    for (int popup = 1; popup <= kPopupLast; ++popup)
+        if (ShellLink::get().isPopupShown(static_cast<E_Popup>(popup)))
+            shown.push_back(fmt::format("popup{}", popup));
+    add("guide");
+    add("tip");
+    return shown;
+}
+
+std::string place()
+{
+    return fmt::format("{}", fmt::join(whatIsShown(), " "));
+}
+
 /// Where the widgets stand that listen, the one drawn in front last.
-void collectWidgets(const Node& node, std::vector<Vec2>& places)
+void collectWidgets(const Node& node, Rect visible, std::vector<Vec2>& spots)
 {
     if (!node.isVisible())
         return;
     if (node.liftsParent())
-        places.clear(); // a shield, which covers all that was drawn before it
+        spots.clear(); // a shield, which covers all that was drawn before it
     else if (dynamic_cast<const CZRLayer*>(&node) && node.isTouchEnabled())
-        if (const Vec2 place = node.toWorldSpace({}); Rect{{1, 1}, director().windowSize()}.contains(place))
-            places.push_back(place);
+        if (const Vec2 spot = node.toWorldSpace({}); visible.contains(spot))
+            spots.push_back(spot);
+    if (node.clipsChildren())
+        visible = visible.overlap({node.toWorldSpace(node.clipArea().origin), node.clipArea().size});
     for (const Node* child : node.children())
-        collectWidgets(*child, places);
+        collectWidgets(*child, visible, spots);
 }
 
 class Shaker {
@@ -66,27 +100,34 @@ public:
             void (Shaker::*happen)();
         };
         static constexpr Deed kDeeds[] = {
-            {600, &Shaker::tapWidget},    {120, &Shaker::tapAnywhere}, {40, &Shaker::tapTwice},
-            {90, &Shaker::dragAround},    {15, &Shaker::pressBack},    {10, &Shaker::type},
-            {6, &Shaker::goAway},         {3, &Shaker::meetMidnight},  {20, &Shaker::beRefused},
-            {8, &Shaker::loseConnection}, {2, &Shaker::beKilled}};
+            {640, &Shaker::tapWidget}, {80, &Shaker::tapAnywhere},  {40, &Shaker::tapTwice},
+            {20, &Shaker::holdWidget}, {60, &Shaker::dragAround},   {10, &Shaker::pressBack},
+            {10, &Shaker::type},       {6, &Shaker::goAway},        {3, &Shaker::meetMidnight},
+            {20, &Shaker::beRefused},  {30, &Shaker::outrunServer}, {5, &Shaker::loseConnection},
+            {2, &Shaker::beKilled}};
 
         int lot = m_Random.below(std::accumulate(std::begin(kDeeds), std::end(kDeeds), 0,
                                                  [](int sum, const Deed& deed) { return sum + deed.weight; }));
         const Deed* deed = kDeeds;
         for (; lot >= deed->weight; ++deed)
             lot -= deed->weight;
+        if (m_StepsWithoutProgress > kStepsUntilSuspicion &&
+            (deed->happen == &Shaker::beKilled || deed->happen == &Shaker::loseConnection))
+            deed = kDeeds;
 
-        if (holds("screen battle") && holds("fight ready") && m_Random.below(2) == 0)
-            dragAround();
+        if (place() == "battle" && m_Random.below(3) > 0)
+            playTurn();
         else
             (this->*deed->happen)();
-        playFrames(m_Random.below(holds("screen battle") ? 120 : 30));
+        playFrames(m_Random.below(30));
         if (director().hasEnded())
             beKilled();
+        checkAnswered();
         checkAgreement();
         checkWayOn();
     }
+
+    const std::string& lastPlace() const { return m_Place; }
 
 private:
     Vec2 anywhere()
@@ -95,14 +136,37 @@ private:
         return {m_Random.unit() * window.width, m_Random.unit() * window.height};
     }
 
+    /// The finger is curious: of a few widgets it takes the one that it has tried least in this place.
     Vec2 anyWidget()
     {
-        std::vector<Vec2> places;
-        collectWidgets(*director().runningScene(), places);
+        std::vector<Vec2> spots;
+        collectWidgets(*director().runningScene(), {{1, 1}, director().windowSize()}, spots);
         // The bottom bar is always there, and would never let a screen be tried to its end.
-        if (m_Random.below(3) > 0)
-            std::erase_if(places, [](Vec2 place) { return place.y < 100; });
-        return places.empty() ? anywhere() : places[m_Random.below(static_cast<int>(places.size()))];
+        const auto isInBar = [](Vec2 spot) { return spot.y < kBottomBarHeight; };
+        if (m_Random.below(5) > 0 && !std::ranges::all_of(spots, isInBar))
+            std::erase_if(spots, isInBar);
+        if (spots.empty())
+            return anywhere();
+
+        const auto tries = [&tries = m_Tries[place()]](Vec2 spot) -> int& {
+            return tries[{static_cast<int>(spot.x / 20), static_cast<int>(spot.y / 20)}];
+        };
+        const auto draw = [&] { return spots[m_Random.below(static_cast<int>(spots.size()))]; };
+        const Vec2 spot = std::ranges::min({draw(), draw()}, {}, tries);
+        ++tries(spot);
+        return spot;
+    }
+
+    /// Well aimed, so that fights are also won.
+    void playTurn()
+    {
+        if (holds("fight ready")) {
+            play("aim");
+            play("up");
+        }
+        playUntil([] { return place() != "battle" || holds("fight ready or fight betweenwaves"); }, 15);
+        if (holds("fight betweenwaves"))
+            tapWidget();
     }
 
     void tapWidget() { tap(anyWidget()); }
@@ -114,9 +178,15 @@ private:
 
     void tapTwice()
     {
-        const Vec2 place = anyWidget();
-        tap(place);
-        tap(place);
+        const Vec2 spot = anyWidget();
+        tap(spot);
+        tap(spot);
+    }
+
+    void holdWidget()
+    {
+        const Vec2 spot = anyWidget();
+        drag(spot, spot, 1);
     }
 
     void dragAround()
@@ -137,6 +207,17 @@ private:
         refused.clear();
     }
 
+    /// Goes on tapping while the answers are still under way.
+    void outrunServer()
+    {
+        play("server delay 1");
+        for (int taps = 0; taps < 4 && !director().hasEnded(); ++taps) {
+            tapWidget();
+            playFrames(m_Random.below(10));
+        }
+        play("server behave");
+    }
+
     /// Between a request and its answer, if the tap makes one.
     void loseConnection()
     {
@@ -155,6 +236,12 @@ private:
             play(line);
     }
 
+    static void checkAnswered()
+    {
+        if (!playUntil([] { return holds("no busy or no connected or no tip 0"); }, 3))
+            throw Failure("the game waits for an answer that doesn't come");
+    }
+
     /// In a fight the client counts its drops before they are won.
     void checkAgreement()
     {
@@ -168,22 +255,25 @@ private:
 
     void checkWayOn()
     {
-        std::string place = valueOf("screen") + valueOf("tip") + valueOf("busy");
-        if (holds("screen mainmenu"))
-            place += valueOf("layer") + valueOf("guide");
-        if (holds("screen battle"))
-            place += valueOf("turn");
-        for (int popup = 1; popup <= kPopupLast; ++popup)
-            place += ShellLink::get().isPopupShown(static_cast<E_Popup>(popup)) ? '+' : '-';
+        for (const std::string& shown : whatIsShown())
+            met.insert(shown);
+        m_Place = place();
 
-        m_StepsInPlace = std::exchange(m_Place, place) == place ? m_StepsInPlace + 1 : 0;
-        if (m_StepsInPlace > kMostStepsInOnePlace)
+        const std::string progress = valueOf("screen") + valueOf("guide") +
+                                     (holds("screen mainmenu") ? valueOf("layer")
+                                      : holds("screen battle") ? valueOf("turn")
+                                                               : "");
+        m_StepsWithoutProgress = std::exchange(m_Progress, progress) == progress ? m_StepsWithoutProgress + 1 : 0;
+        if (m_StepsWithoutProgress > kMostStepsWithoutProgress)
             throw Failure("there is no way on from here:" + describe(look(Seen::Texts)));
     }
 
     Random m_Random;
+    /// By place and by square of the window.
+    std::map<std::string, std::map<std::pair<int, int>, int>> m_Tries;
     std::string m_Place;
-    int m_StepsInPlace = 0;
+    std::string m_Progress;
+    int m_StepsWithoutProgress = 0;
 };
 
 void shake(Words& words)
@@ -193,13 +283,15 @@ void shake(Words& words)
         try {
             shaker.step();
         } catch (const Failure& failure) {
-            throw Failure(fmt::format("step {}: {}", step, failure.what()));
+            throw Failure(fmt::format("step {}, from {}: {}", step, shaker.lastPlace(), failure.what()));
         }
     }
 }
 
 const Command command("shake SEED STEPS", "play at random, through refusals, midnights, lost connections and kills",
                       shake);
+const Value shaken("shaken", "the screens, pop-ups, tips and guides that random play has met",
+                   [] { return fmt::format("{}", fmt::join(met, " ")); });
 
 } // namespace
 
