@@ -16,6 +16,12 @@ void addCloseButton(const Page& board, const WidgetHandler& onClick);
 /// What a list says in its middle while it has no rows.
 Placed<CZRLabelFont> addEmptyHint(const Page& page, engine::Vec2 at, uint16_t textId);
 
+/// Of a price: red when the player has less.
+constexpr engine::Color priceColor(bool isAffordable)
+{
+    return isAffordable ? engine::kWhite : kCoral;
+}
+
 /// Tells a fragment from its hero; `at` is the middle of the hero's head.
 Placed<engine::Sprite> addFragmentMark(const Page& page, engine::Vec2 at = {});
 /// An icon for `showReward` to fill, with the mark that it shows for a fragment.

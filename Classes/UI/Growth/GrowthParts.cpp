@@ -1,5 +1,6 @@
 #include "GrowthParts.h"
 
+#include "Fittings.h"
 #include "HeroList.h"
 #include "MainMenu.h"
 #include "Player.h"
@@ -39,14 +40,9 @@ Placed<CZRButton> addMaterialSlot(const Page& page, Vec2 at, const GrowthPrice::
     return slot;
 }
 
-Color priceColor(int32_t price, int32_t owned)
-{
-    return owned < price ? kCoral : kWhite;
-}
-
 void addPrice(const Page& page, Vec2 at, Reward currency, int32_t price, int32_t owned)
 {
-    page.amount(at, currency).color(priceColor(price, owned))->setNumber(price);
+    page.amount(at, currency).color(priceColor(owned >= price))->setNumber(price);
 }
 
 void turnBackFrom(uint32_t hero, E_HeroListState picker)

@@ -22,8 +22,6 @@ bool hasMaterial(const GrowthPrice::Material& material);
 bool hasMaterials(const GrowthPrice& price);
 /// An item in a frame of 80 points, with "owned/needed" below it. One that is short is greyed and says so.
 Placed<CZRButton> addMaterialSlot(const Page& page, engine::Vec2 at, const GrowthPrice::Material& material);
-/// Red when the player has less.
-engine::Color priceColor(int32_t price, int32_t owned);
 void addPrice(const Page& page, engine::Vec2 at, Reward currency, int32_t price, int32_t owned);
 
 // Ways to other screens

@@ -1,6 +1,7 @@
 #include "HeroIntensify.h"
 
 #include "AudioManager.h"
+#include "Fittings.h"
 #include "GrowthParts.h"
 #include "HeroList.h"
 #include "HeroPortrait.h"
@@ -107,7 +108,7 @@ void CHeroIntensify::refreshIntensifyOfferingsInfo()
     showOfferings();
     const auto hero = findOwnedHero(m_Target);
     const int32_t exp = heroList().yieldOfSelected();
-    m_Gold->setColor(priceColor(feedingPrice(exp), player().getGold()));
+    m_Gold->setColor(priceColor(canAfford(Currency::Gold, feedingPrice(exp))));
     if (!hero || std::exchange(m_PreviewedExp, exp) == exp)
         return;
 

@@ -134,7 +134,7 @@ void CItemFunsion::refreshFunsionAttribute(int count)
 
     const int64_t cost = int64_t{rule()->Cost} * count;
     m_Cost->setNumber(cost);
-    m_Cost->setColor(canAfford(Currency::Gold, cost) ? kWhite : kCoral);
+    m_Cost->setColor(priceColor(canAfford(Currency::Gold, cost)));
 }
 
 void CItemFunsion::_onFunsionBtnClicked()

@@ -6,6 +6,7 @@
 #include "CountdownClock.h"
 #include "Descriptions.h"
 #include "DungeonRecords.h"
+#include "Fittings.h"
 #include "GameXML.h"
 #include "MainMenu.h"
 #include "ModeProgress.h"
@@ -167,7 +168,7 @@ void CClimbTower::refreshResetNum()
     m_ResetsLeft->setNumber(towerResetsLeft());
     m_ResetPrice->parent()->setVisible(price > 0);
     m_ResetPrice->setNumber(price);
-    m_ResetPrice->setColor(canAfford(Currency::Diamonds, price) ? kMint : kCoral);
+    m_ResetPrice->setColor(priceColor(canAfford(Currency::Diamonds, price)));
 }
 
 void CClimbTower::showFloorReward(int floor, uint16_t title)

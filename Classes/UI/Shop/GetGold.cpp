@@ -91,7 +91,7 @@ void CGetGold::_setInfo()
     const uint8_t streak = m_Clock->isCounting() ? m_Streak : 0;
     m_Uses->setString(formatText(kTextLeftToday, purchasesLeft(), purchasesADay()));
     m_Price->setNumber(offer.price);
-    m_Price->setColor(canAfford(Currency::Diamonds, offer.price) ? kWhite : kCoral);
+    m_Price->setColor(priceColor(canAfford(Currency::Diamonds, offer.price)));
     m_Gold->setString(fmt::format("{} x {:.1f}", offer.gold, goldTenthsOf(streak) / 10.0));
     for (size_t step = 0; step < m_Hearts.size(); ++step)
         m_Hearts[step]->setVisible(step < streak);
