@@ -12,11 +12,11 @@ constexpr int kCountdownSeconds = 3;
 constexpr int kPlaySeconds = 15;
 constexpr Vec2 kPeachPlace{320, 320};
 
-constexpr uint16_t kPlayedText = 40716;
-constexpr uint16_t kStartText = 40728;
-constexpr uint16_t kClosedText = 40729;
-constexpr uint16_t kHarvestText = 40730;
-constexpr uint16_t kHarvestTitle = 40731;
+constexpr uint16_t kTextPlayed = 40716;
+constexpr uint16_t kTextStart = 40728;
+constexpr uint16_t kTextClosed = 40729;
+constexpr uint16_t kTextHarvest = 40730;
+constexpr uint16_t kTextHarvestTitle = 40731;
 
 Action rainbow()
 {
@@ -53,8 +53,8 @@ bool CEatPeach::init()
     m_Peach = area.picture(kPeachPlace, "new_ui/Peach.png");
     m_Flash = area.picture(kPeachPlace, "new_ui/EatPeachEffect.png").opacity(0).hidden();
     m_StartButton =
-        area.button({320, 200}, "new_ui/btn_15.png", &CEatPeach::OnEatBtnClicked).caption(textOf(kStartText), 43);
-    m_PlayedText = area.text({320, 340}, 41, textOf(kPlayedText), {560, 0}, Align::Center);
+        area.button({320, 200}, "new_ui/btn_15.png", &CEatPeach::OnEatBtnClicked).caption(textOf(kTextStart), 43);
+    m_PlayedText = area.text({320, 340}, 41, textOf(kTextPlayed), {560, 0}, Align::Center);
     m_Countdown = area.text({320, 700}, 16).color(kGold).fit(460);
     m_Seconds = area.text({320, 700}, 16);
     initData();
@@ -77,7 +77,7 @@ void CEatPeach::respCutPeachInfo(const MSG_RESP_CUT_PEACH_INFO& reply)
 
     const bool isOpen = reply.open != 0;
     showPlayed(isOpen && reply.playedToday == 1);
-    m_StartButton->caption()->setString(textOf(isOpen ? kStartText : kClosedText));
+    m_StartButton->caption()->setString(textOf(isOpen ? kTextStart : kTextClosed));
     m_StartButton->setUsable(isOpen);
 
     ActivitiesMainEvents::get().setActivitiesBtn(ActivitiesMainEvents::kEatPeach);
@@ -208,8 +208,8 @@ void CEatPeach::respUpdateCutPeachResult(const MSG_RESP_UPDATE_CUT_PEACH_RESULT&
     if (reply.result != 1)
         return;
     showPlayed(true);
-    popups()->openCommonTip(formatText(kHarvestText, int32_t{reply.firstValue}, int32_t{reply.secondValue}),
-                            textOf(kHarvestTitle), kTipInfo);
+    popups()->openCommonTip(formatText(kTextHarvest, int32_t{reply.firstValue}, int32_t{reply.secondValue}),
+                            textOf(kTextHarvestTitle), kTipInfo);
 }
 
 void CEatPeach::initData()

@@ -13,15 +13,15 @@ constexpr int kPriority = -26;
 constexpr float kLeftOffer = 160;
 constexpr float kOnlyOffer = 295;
 
-constexpr uint16_t kTitle = 40597;
-constexpr uint16_t kRenewCaption = 40598;
-constexpr uint16_t kUpgradeCaption = 40599;
-constexpr uint16_t kRenewalHeading = 40600;
-constexpr uint16_t kUpgradeHeading = 40601;
-constexpr uint16_t kDaysText = 40602;
-constexpr uint16_t kUpgradeText = 40603;
-constexpr uint16_t kNoUpgradeText = 40604;
-constexpr uint16_t kBetterCardsText = 40632;
+constexpr uint16_t kTextTitle = 40597;
+constexpr uint16_t kTextRenewCaption = 40598;
+constexpr uint16_t kTextUpgradeCaption = 40599;
+constexpr uint16_t kTextRenewalHeading = 40600;
+constexpr uint16_t kTextUpgradeHeading = 40601;
+constexpr uint16_t kTextDays = 40602;
+constexpr uint16_t kTextUpgrade = 40603;
+constexpr uint16_t kTextNoUpgrade = 40604;
+constexpr uint16_t kTextBetterCards = 40632;
 
 /// The card that is so many steps better than the player's. Null when there is none, or the player has no card.
 const St_MonthCard* cardAbove(int steps)
@@ -59,10 +59,10 @@ bool CMonthCardTip::init()
 {
     const auto frame = PopupFrame(this, kPriority).picture({320, 500}, "new_ui/PromptFrame_BG.png");
     m_Frame = frame;
-    addPopupTitle(frame, textOf(kTitle));
-    frame.text({145, 256}, 39, textOf(kRenewalHeading)).color(kGold).rightEnd();
+    addPopupTitle(frame, textOf(kTextTitle));
+    frame.text({145, 256}, 39, textOf(kTextRenewalHeading)).color(kGold).rightEnd();
     m_Days = frame.text({160, 256}, 39).leftEnd().fit(395);
-    frame.text({145, 220}, 39, textOf(kUpgradeHeading)).color(kGold).rightEnd();
+    frame.text({145, 220}, 39, textOf(kTextUpgradeHeading)).color(kGold).rightEnd();
     m_UpgradeText = frame.text({160, 220}, 39).leftEnd().fit(395);
     m_BetterCards = frame.text({295, 180}, 37).fit(520);
 
@@ -72,8 +72,8 @@ bool CMonthCardTip::init()
         offer.picture({-36, -66}, "new_ui/MonneyIcon.png");
         return Offer{offer, offer.text({-18, -66}, 43).leftEnd()};
     };
-    m_Renewal = addOffer(kLeftOffer, kRenewCaption, 0);
-    m_Upgrade = addOffer(430, kUpgradeCaption, 1);
+    m_Renewal = addOffer(kLeftOffer, kTextRenewCaption, 0);
+    m_Upgrade = addOffer(430, kTextUpgradeCaption, 1);
     setTouchEnabled(true);
     return true;
 }
@@ -88,10 +88,10 @@ void CMonthCardTip::onShow(unsigned)
     while (cardAbove(betterCards + 1))
         ++betterCards;
 
-    m_Days->setString(formatText(kDaysText, own->Days));
-    m_UpgradeText->setString(next ? formatText(kUpgradeText, next->Credit - own->Credit, own->Credit)
-                                  : textOf(kNoUpgradeText));
-    m_BetterCards->setString(formatText(kBetterCardsText, betterCards, own->Type));
+    m_Days->setString(formatText(kTextDays, own->Days));
+    m_UpgradeText->setString(next ? formatText(kTextUpgrade, next->Credit - own->Credit, own->Credit)
+                                  : textOf(kTextNoUpgrade));
+    m_BetterCards->setString(formatText(kTextBetterCards, betterCards, own->Type));
     m_Renewal.price->setString(priceOf(own));
     m_Renewal.node->setPositionX(next ? kLeftOffer : kOnlyOffer);
     m_Upgrade.price->setString(priceOf(next));

@@ -1,6 +1,8 @@
 #include "MonthSignIn.h"
 
 #include "Claims.h"
+#include "CommonTexts.h"
+#include "Fittings.h"
 #include "Player.h"
 #include "RewardTile.h"
 #include "Toolkit.h"
@@ -15,9 +17,9 @@ constexpr int kDaysPerRow = 5;
 constexpr Size kView{600, 532};
 constexpr Size kRow{600, 166};
 
-constexpr uint16_t kSignedTitle = 40723;
-constexpr uint16_t kNotSignedToday = 40724;
-constexpr uint16_t kSignedToday = 40725;
+constexpr uint16_t kTextSignedTitle = 40723;
+constexpr uint16_t kTextNotSignedToday = 40724;
+constexpr uint16_t kTextSignedToday = 40725;
 
 MSG_RESP_MONTHSIGNING_INFO& month()
 {
@@ -49,12 +51,12 @@ bool canSign()
 bool CMonthSignIn::init()
 {
     const auto frame = PopupFrame(this).picture({320, 480}, "new_03/ItemsBG.png");
-    frame.picture({317, 648}, "new_ui/TextIcon_18.png");
+    addPopupTitlePicture(frame, "new_ui/TextIcon_18.png");
     m_Calendar = frame.list({17.5f, 62}, kView, kRow);
     frame.picture({105, 36}, "new_ui/TextIcon_19.png");
     m_SignedDays = frame.text({185, 37}, 39).leftEnd();
     m_Status = frame.text({600, 37}, 37).rightEnd().fit(360);
-    frame.button({595, 647}, "new_ui/btn_close.png", &CMonthSignIn::OnCloseBtnClicked);
+    addCloseButton(frame, &CMonthSignIn::OnCloseBtnClicked);
     return true;
 }
 
@@ -82,7 +84,7 @@ void CMonthSignIn::refresh()
     if (!isVisible())
         return;
     m_SignedDays->setNumber(signedCount());
-    m_Status->setString(textOf(isTodaySigned() ? kSignedToday : kNotSignedToday));
+    m_Status->setString(textOf(isTodaySigned() ? kTextSignedToday : kTextNotSignedToday));
     createMonthSign();
 }
 
@@ -141,7 +143,7 @@ void CMonthSignIn::respMonSign(const MSG_RESP_MONSIGNING& reply)
     setShow(false);
     // The reward's button goes on to the home screen's checks.
     const T_RewardInfos reward{reply.kind, reply.amount, reply.id};
-    ShellLink::get().openRewards(kRewardMonthSignIn, textOf(kSignedTitle), textOf(40007), {&reward, 1});
+    ShellLink::get().openRewards(kRewardMonthSignIn, textOf(kTextSignedTitle), textOf(kTextOk), {&reward, 1});
 }
 
 void CMonthSignIn::OnCloseBtnClicked()

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr uint16_t kClaimText = 40569;
+constexpr uint16_t kTextClaimNow = 40569;
 
 } // namespace
 
@@ -29,13 +29,14 @@ Page PatronPage::addTray(std::string_view heading)
     tray.panel({320, 273}, "new_ui/PlayerInfoLvBG.png", {600, 206});
     tray.picture({320, 344}, "new_ui/StripBg_1.png").scale(1, 0.85f);
     tray.picture({115, 344}, heading);
-    m_ClaimButton = tray.button({540, 136}, "new_ui/btn_6.png", textOf(kClaimText), &PatronPage::OnReceiveBtnClicked);
+    m_ClaimButton =
+        tray.button({540, 136}, "new_ui/btn_6.png", textOf(kTextClaimNow), &PatronPage::OnReceiveBtnClicked);
     return tray;
 }
 
 void PatronPage::showClaim(Claim claim)
 {
     m_ClaimButton->setVisible(claim != Claim::NotEntitled);
-    m_ClaimButton->caption()->setString(textOf(claim == Claim::Taken ? kTextClaimed : kClaimText));
+    m_ClaimButton->caption()->setString(textOf(claim == Claim::Taken ? kTextClaimed : kTextClaimNow));
     m_ClaimButton->setUsable(claim == Claim::Open);
 }

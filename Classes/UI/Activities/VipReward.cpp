@@ -1,13 +1,14 @@
 #include "VipReward.h"
 
 #include "Claims.h"
+#include "CommonTexts.h"
 #include "RewardTile.h"
 #include "ShopRecords.h"
 #include "Toolkit.h"
 
 namespace {
 
-constexpr uint16_t kRewardTitle = 40727;
+constexpr uint16_t kTextRewardTitle = 40727;
 
 } // namespace
 
@@ -69,5 +70,5 @@ void CVipReward::respObtainVipReward(bool granted)
         return floatTip(kTextRefused);
     m_Taken = true;
     _checkVipLv();
-    ShellLink::get().openRewards(kRewardVip, textOf(kRewardTitle), textOf(40007), m_Gifts);
+    ShellLink::get().openRewards(kRewardVip, textOf(kTextRewardTitle), textOf(kTextOk), m_Gifts);
 }

@@ -9,16 +9,16 @@
 
 namespace {
 
-constexpr uint16_t kLoginRewardsText = 40413;
-constexpr uint16_t kAchievementsText = 40414;
+constexpr uint16_t kTextLoginRewards = 40413;
+constexpr uint16_t kTextAchievements = 40414;
 
 } // namespace
 
 bool CAchiAndRewardMain::init()
 {
     const HubFrame frame(this);
-    const std::string captions[] = {textOf(kLoginRewardsText), textOf(kAchievementsText)};
-    m_Tabs = frame.top.add({185, 780}, TabBar::create(captions, {.spacing = 155, .lift = 5}));
+    const std::string captions[] = {textOf(kTextLoginRewards), textOf(kTextAchievements)};
+    m_Tabs = frame.top.add({178, 775}, TabBar::create(captions, {}));
     m_Tabs->setChangeHandler([this](int) { _changeShow(); });
     for (const Tab tab : {kLoginRewards, kAchievements}) {
         m_Badges[tab] = Page(this, m_Tabs->tab(tab)).add({58, 27}, CountBadge::create());

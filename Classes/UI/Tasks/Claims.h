@@ -2,10 +2,10 @@
 
 // What the screens share on which rewards are claimed.
 
+#include "CommonTexts.h"
 #include "Player.h"
 #include "VipManager.h"
 
-constexpr uint16_t kTextClaim = 40066;
 constexpr uint16_t kTextClaimed = 40365;
 constexpr uint16_t kTextRefused = 40143;
 

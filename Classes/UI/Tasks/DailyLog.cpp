@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr uint16_t kNotReached = 40106;
+constexpr uint16_t kTextNotReached = 40106;
 
 } // namespace
 
@@ -48,7 +48,7 @@ void CDailyLog::refreshGetState()
         if (row.day <= player.getLastsLogin()) {
             showGoalState(row.state, GoalState::Done);
         } else {
-            row.state->setString(textOf(kNotReached));
+            row.state->setString(textOf(kTextNotReached));
             row.state->setColor(kCoral);
         }
     }

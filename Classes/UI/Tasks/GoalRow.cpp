@@ -7,16 +7,16 @@
 
 namespace {
 
-constexpr uint16_t kProgressText = 40065;
-constexpr uint16_t kFinishNowText = 40258;
-constexpr uint16_t kOpenText = 40363;
-constexpr uint16_t kReachedText = 40364;
+constexpr uint16_t kTextProgress = 40065;
+constexpr uint16_t kTextFinishNow = 40258;
+constexpr uint16_t kTextOpen = 40363;
+constexpr uint16_t kTextReached = 40364;
 
 } // namespace
 
 void showGoalState(CZRLabelFont* label, GoalState state)
 {
-    constexpr std::pair<uint16_t, Color> kLooks[] = {{kReachedText, kMint}, {kOpenText, kWhite}, {kTextClaimed, kGold}};
+    constexpr std::pair<uint16_t, Color> kLooks[] = {{kTextReached, kMint}, {kTextOpen, kWhite}, {kTextClaimed, kGold}};
     const auto& [text, color] = kLooks[static_cast<int>(state)];
     label->setString(textOf(text));
     label->setColor(color);
@@ -46,7 +46,7 @@ void GoalRow::build(Handler onClaim, Handler onFinishNow)
     m_ClaimButton = row.button({214, 16}, "new_ui/btn_6.png", textOf(kTextClaim), [this, onClaim] { onClaim(m_Id); });
     if (onFinishNow)
         m_FinishButton = row.button({214, 16}, "new_ui/btn_5.png", [this, onFinishNow] { onFinishNow(m_Id); })
-                             .caption(textOf(kFinishNowText), 37);
+                             .caption(textOf(kTextFinishNow), 37);
 }
 
 void GoalRow::setTask(const T_TaskInfo& task, const Progress& progress)
@@ -71,7 +71,7 @@ void GoalRow::setGoal(uint16_t id, uint16_t nameId, uint16_t descriptionId, cons
 
     const uint32_t value = m_State == GoalState::Open ? progress.value : progress.target;
     m_Bar->setPercentage(100.f * static_cast<float>(value) / static_cast<float>(progress.target));
-    m_Progress->setString(fmt::format("{} {}/{}", textOf(kProgressText), value, progress.target));
+    m_Progress->setString(fmt::format("{} {}/{}", textOf(kTextProgress), value, progress.target));
     showGoalState(m_StateText, m_State);
     m_ClaimButton->setVisible(m_State == GoalState::Reached);
     if (m_FinishButton)

@@ -16,11 +16,11 @@ constexpr float kSwitchSeconds = 0.2f;
 constexpr Vec2 kDailyPageOpen{0, 200};
 constexpr Vec2 kDailyPageFolded{0, 24};
 
-constexpr uint16_t kRefreshText = 40321;
-constexpr uint16_t kRefreshQuestion = 40223;
-constexpr uint16_t kNoRefreshLeft = 40451;
-constexpr uint16_t kFinishQuestion = 40259;
-constexpr uint16_t kOnlyForVips = 40507;
+constexpr uint16_t kTextRefresh = 40321;
+constexpr uint16_t kTextRefreshQuestion = 40223;
+constexpr uint16_t kTextNoRefreshLeft = 40451;
+constexpr uint16_t kTextFinishQuestion = 40259;
+constexpr uint16_t kTextOnlyForVips = 40507;
 
 float openListHeight()
 {
@@ -89,7 +89,7 @@ void CTask::_createDailyTask(const Page& page)
     tab.picture({-218, 1}, "new_ui/DailyTask_Font.png");
     m_DailyBadge = tab.add({-132, 1}, CountBadge::create());
     m_DoneCounter = tab.text({-108, 1}, 37).leftEnd();
-    m_RefreshButton = tab.button({240, 0}, "new_ui/btn_19.png", textOf(kRefreshText), &CTask::OnRefreshSureBtnClick)
+    m_RefreshButton = tab.button({240, 0}, "new_ui/btn_19.png", textOf(kTextRefresh), &CTask::OnRefreshSureBtnClick)
                           .scale(0.68f)
                           .range(1.3f);
     m_DailyArrow = addArrow(tab);
@@ -188,17 +188,17 @@ void CTask::OnRefreshSureBtnClick()
 {
     playClick();
     if (CPlayer::Instance()->getRefreshDailyTaskTimes() >= playersVipLevel().taskRefreshTimes)
-        return openTip(kNoRefreshLeft);
-    openTip(formatText(kRefreshQuestion, CGameXML::Instance()->getResetDailyTask()), kTipRefreshDailyTask);
+        return openTip(kTextNoRefreshLeft);
+    openTip(formatText(kTextRefreshQuestion, CGameXML::Instance()->getResetDailyTask()), kTipRefreshDailyTask);
 }
 
 void CTask::OnFinishedSoonBtnClick(uint16_t task)
 {
     playClick();
     if (!playersVipLevel().finishTaskAtOnce)
-        return openTip(kOnlyForVips);
+        return openTip(kTextOnlyForVips);
     m_TaskToFinish = task;
-    openTip(formatText(kFinishQuestion, CGameXML::Instance()->getFinishTask()), kTipFinishTaskNow);
+    openTip(formatText(kTextFinishQuestion, CGameXML::Instance()->getFinishTask()), kTipFinishTaskNow);
 }
 
 void CTask::finishedTaskSoon()

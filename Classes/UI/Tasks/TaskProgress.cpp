@@ -1,14 +1,8 @@
 #include "TaskProgress.h"
 
-#include "Player.h"
-#include "StaticDB.h"
+#include "Shorthands.h"
 
 namespace {
-
-const CPlayer& player()
-{
-    return *CPlayer::Instance();
-}
 
 uint32_t threadValue(const T_TaskInfo& task)
 {
@@ -41,7 +35,7 @@ std::vector<const T_TaskInfo*> listedDailyTasks()
 {
     std::vector<const T_TaskInfo*> tasks;
     for (const auto& [id, daily] : player().getDailyTaskInfos()) {
-        const T_TaskInfo* task = CStaticDB::Instance()->getTask(id);
+        const T_TaskInfo* task = tables().getTask(id);
         if (task && !task->RewardTypes.empty() && std::ssize(tasks) < kMostDailyTasks)
             tasks.push_back(task);
     }
