@@ -94,6 +94,8 @@ void MysteryShopPage::_createMysteryCell(uint8_t slot)
     const bool soldOut = lot.purchasesLeft == 0;
     const Page cell = Page(this).cell(m_List, slot);
     cell.node()->removeAllChildren();
+    if (lot.itemId == 0) // a shop that has never been stocked
+        return;
     const Page row = cell.group({305, 58});
     row.picture({}, "new_ui/MysteryShopViewBg.png").color(soldOut ? kGrey : kWhite);
     addGoodsOnRow(row, Reward::Item, lot.itemId, lot.count);
