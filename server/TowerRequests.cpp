@@ -56,7 +56,7 @@ bool resetTower(Session& session, const MSG_REQUEST_RESET_CLIMBTOWER&)
 {
     const St_GameXML& settings = settingsOf(session);
     TowerState& tower = session.account.modes.tower;
-    const int32_t price = tower.resets < settings.ClimbTowerResetFree ? 0 : settings.ClimbTowerReset;
+    const int32_t price = towerResetPrice(settings.ClimbTowerReset, settings.ClimbTowerResetFree, tower.resets);
     if (tower.floor == 1 || tower.sweepEnd != 0 || tower.resets >= settings.ClimbTowerResetTimes ||
         !pay(session.account.credit, price))
         return false;
@@ -127,7 +127,7 @@ bool stopSweep(Session& session, const MSG_REQUEST_STOP_RUSH_TOWER_DUNGEON&)
 bool finishSweep(Session& session, const MSG_REQUEST_COMPLETE_RUSH_TOWER_DUNGEON&)
 {
     const TowerState& tower = session.account.modes.tower;
-    if (tower.sweepEnd == 0 || !pay(session.account.credit, tower.highest - reachedFloor(tower)))
+    if (tower.sweepEnd == 0 || !pay(session.account.credit, sweepEndPrice(reachedFloor(tower), tower.highest)))
         return false;
     endSweep(session, tower.highest);
     session.reply(MSG_RESP_COMPLETE_RUSH_TOWER_DUNGEON{.result = 1});

@@ -146,11 +146,10 @@ void buyTowerTry()
     buy(price, MSG_REQUEST_BUY_CLIMBTOWER_TIMES{.dungeonId = ClimbTowerEvents::get().getDungeonID()});
 }
 
-/// Costs a diamond for each floor that is left.
 void finishSweep()
 {
-    const int floorsLeft = player().getClimbTowerHighestLevel() - ClimbTowerEvents::get().getSweepLevel();
-    if (floorsLeft > 0 && buy(floorsLeft, MSG_REQUEST_COMPLETE_RUSH_TOWER_DUNGEON{}, kWaitTowerSweep))
+    const int price = sweepEndPrice(ClimbTowerEvents::get().getSweepLevel(), player().getClimbTowerHighestLevel());
+    if (price > 0 && buy(price, MSG_REQUEST_COMPLETE_RUSH_TOWER_DUNGEON{}, kWaitTowerSweep))
         gameManager()->closeCommonTip();
 }
 

@@ -16,6 +16,17 @@ constexpr int32_t towerPlayPrice(int32_t basePrice, int boughtToday)
     return basePrice * (boughtToday + 1);
 }
 
+constexpr int32_t towerResetPrice(int32_t price, int freeResets, int resetsToday)
+{
+    return resetsToday < freeResets ? 0 : price;
+}
+
+/// Ending a sweep at once costs a diamond for each floor that is left.
+constexpr int32_t sweepEndPrice(int reached, int highest)
+{
+    return highest - reached;
+}
+
 /// Where a sweep from `start` up to `highest` stands while it has so many seconds to go.
 constexpr int sweptFloor(int start, int highest, int64_t secondsLeft)
 {

@@ -163,7 +163,7 @@ void CClimbTower::refreshPlayTime()
 
 void CClimbTower::refreshResetNum()
 {
-    const int price = towerResetPrice();
+    const int price = priceOfTowerReset();
     m_ResetButton->setUsable(!isSweep() && player().getClimbTowerCurrLevel() > 1 && towerResetsLeft() > 0);
     m_ResetsLeft->setNumber(towerResetsLeft());
     m_ResetPrice->parent()->setVisible(price > 0);
@@ -236,7 +236,7 @@ void CClimbTower::sentDungeonMsg()
 void CClimbTower::OnResetBtnClicked()
 {
     playClick();
-    const int price = towerResetPrice();
+    const int price = priceOfTowerReset();
     if (checkFunds(Currency::Diamonds, price))
         openTip(price == 0 ? textOf(kTextFreeReset) : formatText(kTextPaidReset, price), kTipTowerReset);
 }
@@ -245,7 +245,7 @@ void CClimbTower::sendResetMsg()
 {
     if (towerResetsLeft() == 0)
         openTip(kTextNoResetLeft);
-    else if (checkFunds(Currency::Diamonds, towerResetPrice()))
+    else if (checkFunds(Currency::Diamonds, priceOfTowerReset()))
         sendAndWait(MSG_REQUEST_RESET_CLIMBTOWER{});
 }
 
@@ -296,7 +296,7 @@ void CClimbTower::refreshSweepTime()
 std::string CClimbTower::finishOffer() const
 {
     const int highest = player().getClimbTowerHighestLevel();
-    return formatText(kTextFinishNow, int{getSweepLevel()}, highest, highest - getSweepLevel());
+    return formatText(kTextFinishNow, int{getSweepLevel()}, highest, sweepEndPrice(getSweepLevel(), highest));
 }
 
 /// An offer that is open follows the sweep, and goes when there is nothing left to pay for.

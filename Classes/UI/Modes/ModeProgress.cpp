@@ -57,10 +57,12 @@ int towerResetsLeft()
     return std::max(settings().ClimbTowerResetTimes - player().getClimbTowerResetTimes(), 0);
 }
 
-int towerResetPrice()
+int priceOfTowerReset()
 {
-    const bool isFree = player().getClimbTowerResetTimes() < settings().ClimbTowerResetFree;
-    return isFree || towerResetsLeft() == 0 ? 0 : settings().ClimbTowerReset;
+    if (towerResetsLeft() == 0)
+        return 0;
+    return towerResetPrice(settings().ClimbTowerReset, settings().ClimbTowerResetFree,
+                           player().getClimbTowerResetTimes());
 }
 
 bool isTowerSwept()

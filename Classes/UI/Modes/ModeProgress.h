@@ -19,7 +19,7 @@ int towerPlaysLeft();
 int priceOfTowerPlay();
 int towerResetsLeft();
 /// Of the next reset: 0 while it is free, and when none is left.
-int towerResetPrice();
+int priceOfTowerReset();
 /// Whether the server has begun a sweep, and not yet said that it is over.
 bool isTowerSwept();
 int secondsOfSweepLeft();
