@@ -6,7 +6,7 @@ namespace server {
 
 namespace {
 
-/// The story's guide is nobody's prize.
+/// The story's guide hatches from no egg. He is the reward for its last lamps.
 constexpr uint16_t kWick = 126;
 constexpr uint16_t kFirstFragment = 10'000;
 

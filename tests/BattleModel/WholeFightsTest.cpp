@@ -1,5 +1,6 @@
 #include "Arena.h"
 #include "BattleRules.h"
+#include "CommonRules.h"
 #include "FightAccount.h"
 #include "HeadlessPlayer.h"
 
@@ -188,6 +189,71 @@ TEST_F(WholeFights, EveryIslandSuitsItsTeam)
         }
         ASSERT_GE(wins, kRuns / 3) << stage;
         EXPECT_NEAR(static_cast<double>(bossLaunches) / wins, 7, 3.5) << stage;
+    }
+}
+
+class Talents : public WholeFights {
+protected:
+    /// Every talent of a hero who fights, with one such hero.
+    std::map<uint16_t, const T_HeroInfo*> owners()
+    {
+        std::map<uint16_t, const T_HeroInfo*> owners;
+        for (const T_HeroInfo& hero : tables->getHeroInfos())
+            for (const uint16_t id : hero.TalentIDs)
+                if (!isGoldHero(hero.ID) && !isCashHero(hero.ID))
+                    owners.emplace(id, &hero);
+        return owners;
+    }
+
+    /// A fight with that hero in all four places. Traps would hide that a talent is of no use against monsters.
+    std::string account(const T_DungeonInfo& stage, const T_HeroInfo& hero, bool withProps)
+    {
+        std::vector<OfflineHero> team = suitedTeam(stage.ID);
+        for (OfflineHero& member : team)
+            member.baseId = hero.ID;
+        MSG_RESP_DUNGEON_INFO content = makeDungeonContent(stage, ObjectIds::Offline, *tables.operator->());
+        if (!withProps)
+            content.props = {};
+
+        const FightAccount account(battle);
+        EXPECT_TRUE(battle.InitDungeonData(makeEnterRecord(stage.ID, team, 1)) && battle.InitMonsterData(content));
+        battle.InitPropData(content);
+        battle.Start();
+        HeadlessPlayer(battle, 1).playToEnd(600);
+        return account.text();
+    }
+
+    bool changesAFight(uint16_t id, const T_HeroInfo& hero)
+    {
+        const uint8_t effect = tables->getTalentInfo(id)->EffectType;
+        const bool isAboutProps = effect == kTalentIgnoreProps || effect == kTalentPropAttack;
+        auto& talents = const_cast<T_HeroInfo&>(hero).TalentIDs;
+        const auto all = talents;
+        auto others = all;
+        std::erase(others, id);
+        return std::ranges::any_of(tables->getDungeonInfos(), [&](const T_DungeonInfo& stage) {
+            if (stage.FightingType != kFightingStory || stage.ID < 101 || stage.ID > 1108)
+                return false;
+            const std::string with = account(stage, hero, isAboutProps);
+            talents = others;
+            const std::string without = account(stage, hero, isAboutProps);
+            talents = all;
+            return with != without;
+        });
+    }
+};
+
+TEST_F(Talents, EachDoesSomethingOfItsOwn)
+{
+    std::map<std::array<int, 7>, uint16_t> byEffect;
+    for (const auto& [id, hero] : owners()) {
+        const T_TalentInfo& t = *tables->getTalentInfo(id);
+        const auto [twin, isNew] = byEffect.emplace(
+            std::array<int, 7>{t.TriggerType, t.TriggerParam, t.EffectType, t.EffectParam, t.Round, t.Value1, t.Value2},
+            id);
+        EXPECT_TRUE(isNew) << "talent " << id << " equals " << twin->second;
+        EXPECT_TRUE(changesAFight(id, *hero))
+            << "talent " << id << " of hero " << hero->ID << " changes no story fight";
     }
 }
 

@@ -10,6 +10,7 @@ namespace {
 constexpr float kSheetWidth = kDesignSize.width;
 constexpr float kSettleSeconds = 0.2f;
 constexpr size_t kBondRows = 4;
+constexpr uint16_t kTextNoBonds = 41202;
 
 /// Answers the page for what else stands in the row, which counts from the height of its name.
 Page addAbility(const Page& sheet, float y, std::string_view title, const Ability& ability)
@@ -70,6 +71,8 @@ void HeroInfoPanel::showBonds(const HeroValues& hero)
 {
     m_Rows[kBonds]->removeAllChildren();
     const std::vector<Bond> bonds = bondsOf(*hero.kind);
+    if (bonds.empty())
+        addEmptyHint(Page(this, m_Rows[kBonds]), {355, 253}, kTextNoBonds);
     const float height = bonds.size() < kBondRows ? 68 : 51;
     for (size_t i = 0; i < std::min(bonds.size(), kBondRows); ++i) {
         const Page row = Page(this, m_Rows[kBonds]).group({0, 355 - height * (static_cast<float>(i) + 0.5f)});
