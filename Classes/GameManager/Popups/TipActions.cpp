@@ -28,8 +28,8 @@ namespace {
 constexpr uint16_t kTextEntering = 40112;
 constexpr uint16_t kTextPleaseWait = 40113;
 constexpr uint16_t kTextMoreSlots = 40197;
-constexpr uint16_t kTextSlotOffer = 40198;
-constexpr uint16_t kTextSlotsAfter = 40199;
+constexpr uint16_t kTextNoRoomForHeroes = 40198;
+constexpr uint16_t kTextSlotOffer = 40199;
 constexpr uint16_t kTextNoMoreSlots = 40208;
 
 constexpr uint16_t kStaminaGoods = 1;
@@ -55,6 +55,22 @@ Events& screen(E_MainMenuLayer layer)
 HeroListEvents& heroList()
 {
     return screen<HeroListEvents>(kMainLayerHeroList);
+}
+
+bool canBuyHeroSlots()
+{
+    return player().getHeroCashGrid() < kMostBoughtHeroSlots;
+}
+
+std::string heroSlotOffer()
+{
+    return formatText(kTextSlotOffer, prices().UnlockGrid, player().getHeroGrids() + kHeroSlotsPerPurchase);
+}
+
+/// To somebody who is short of them.
+void offerMissingHeroSlots()
+{
+    openTip(textOf(kTextNoRoomForHeroes) + '\n' + heroSlotOffer(), kTipUnlockHeroGrid);
 }
 
 /// Sends a request that costs diamonds, or offers to top them up.
@@ -221,12 +237,18 @@ namespace tip_actions {
 
 void offerHeroSlots()
 {
-    if (player().getHeroCashGrid() >= kMostBoughtHeroSlots)
-        return openTip(kTextNoMoreSlots);
-    const int slotsAfter = player().getHeroGrids() + kHeroSlotsPerPurchase;
-    const std::string offer =
-        formatString(textOf(kTextSlotOffer) + textOf(kTextSlotsAfter), prices().UnlockGrid, slotsAfter);
-    popups()->openCommonTip(offer, textOf(kTextMoreSlots), kTipUnlockHeroGrid);
+    if (canBuyHeroSlots())
+        popups()->openCommonTip(heroSlotOffer(), textOf(kTextMoreSlots), kTipUnlockHeroGrid);
+    else
+        openTip(kTextNoMoreSlots);
+}
+
+bool checkRoomForHeroes(int heroes)
+{
+    if (player().getHeroGrids() - int(player().getHeroInfoNums()) >= heroes)
+        return true;
+    canBuyHeroSlots() ? offerMissingHeroSlots() : openTip(kTextNoRoomForHeroes);
+    return false;
 }
 
 bool staysOpenWhenConfirmed(E_Tip_Type kind)
@@ -298,7 +320,11 @@ void choose(E_Tip_Type kind, int choice)
 {
     if (kind == kTipHeroBagFull) {
         HeroListEvents::get().changeSceneState(HeroListEvents::kHeroes);
-        choice == 2 ? offerHeroSlots() : goToHeroList(choice == 0 ? kHeroListIntensifyTarget : kHeroListSell);
+        switch (choice) {
+        case 0: return goToHeroList(kHeroListIntensifyTarget);
+        case 1: return goToHeroList(kHeroListSell);
+        case 2: return canBuyHeroSlots() ? offerMissingHeroSlots() : openTip(kTextNoMoreSlots);
+        }
     } else if (kind == kTipItemLack) {
         switch (choice) {
         case 0: return goToDungeons(kCopyTypeActive);

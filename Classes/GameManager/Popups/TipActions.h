@@ -14,5 +14,7 @@ void choose(E_Tip_Type kind, int choice);
 
 /// Opens the tip that sells five hero slots, or the one that says there are no more.
 void offerHeroSlots();
+/// Whether so many heroes more fit into the list. A no also opens the tip that says so and offers slots.
+bool checkRoomForHeroes(int heroes);
 
 } // namespace tip_actions

@@ -6,6 +6,7 @@
 #include "Player.h"
 #include "ShopRules.h"
 #include "StaticDB.h"
+#include "TipActions.h"
 #include "Toolkit.h"
 
 namespace {
@@ -82,5 +83,7 @@ void ItemMain_Bag::_onUseItemBtnClicked(uint16_t id)
     }
     if (id == kHoneyCake && player.getManual() >= kStaminaCeiling)
         return openTip(kTextNoRoomForStamina);
+    if ((id == kBlueGiftEgg || id == kVioletGiftEgg) && !tip_actions::checkRoomForHeroes(1))
+        return;
     sendAndWait(MSG_REQUEST_ITEM_USE{.itemId = id});
 }

@@ -3,7 +3,6 @@
 #include "EggTwisted.h"
 #include "GameXML.h"
 #include "HeroRecords.h"
-#include "Player.h"
 #include "Shell.h"
 #include "ShopRules.h"
 #include "TipActions.h"
@@ -25,9 +24,8 @@ void sentTwisted(E_Egg_Type type)
     const bool isFree = type == kDiamondEgg && EggPageEvents::get().getEggFree();
     if (!isFree && !checkFunds(offer.currency, offer.price))
         return;
-    if (const CPlayer& player = *CPlayer::Instance();
-        player.getHeroGrids() - int(player.getHeroInfoNums()) < offer.eggs)
-        return tip_actions::offerHeroSlots();
+    if (!tip_actions::checkRoomForHeroes(offer.eggs))
+        return;
 
     popups()->getEggTwisted()->setEggNum(offer.eggs, type);
     const Draw::Price price = isFree ? Draw::kFree : type == kFriendshipEgg ? Draw::kFriendShip : Draw::kCredit;
