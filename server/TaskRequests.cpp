@@ -116,11 +116,14 @@ void dealDailyTasks(Session& session)
         }
     }
 
-    // When there are too many, they take turns to sit out.
-    const auto tooMany = std::max<int64_t>(0, std::ssize(dealt) + std::ssize(others) - kMostDailyTasks);
-    const int64_t firstToSitOut = (account.day + state.refreshesToday) * tooMany;
-    for (int64_t i = tooMany; i < std::ssize(others); ++i)
-        dealt.insert(others[(firstToSitOut + i) % others.size()]);
+    // When there are too many, they take turns to sit out. Who sits out now is certain to be in the next deal.
+    const int64_t places = std::clamp<int64_t>(kMostDailyTasks - std::ssize(dealt), 0, std::ssize(others));
+    const int64_t tooMany = std::ssize(others) - places;
+    const int64_t turns = account.day + state.refreshesToday + 1;
+    if (tooMany > 0)
+        std::ranges::rotate(others, others.begin() + turns * tooMany % std::ssize(others));
+    std::ranges::stable_partition(others, [&](uint16_t task) { return !state.dealtToday.contains(task); });
+    dealt.insert(others.begin(), others.begin() + places);
     state.dealtToday = std::move(dealt);
 }
 
@@ -142,7 +145,11 @@ bool refreshDailyTasks(Session& session, const MSG_REQUEST_REFRESH_DAILY_TASK&)
         return false;
 
     ++account.tasks.refreshesToday;
+    const std::set<uint16_t> dealtBefore = account.tasks.dealtToday;
+    const std::set<uint16_t> doneBefore = account.tasks.doneToday;
     dealDailyTasks(session);
+    if (account.tasks.dealtToday == dealtBefore && account.tasks.doneToday == doneBefore)
+        return false; // nobody pays for the tasks that he has
     sendDailyTasks(session);
     session.reply(MSG_RESP_REFRESH_DAILY_TASK{.result = 1});
     return true;

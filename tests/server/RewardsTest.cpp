@@ -87,7 +87,7 @@ TEST_F(Rewards, TenDailyTasksAreDealtAndNoneBehindAGate)
 
 TEST_F(Rewards, ARefreshKeepsWhatWaitsAndBringsBackWhatWasClaimed)
 {
-    RawClient& client = logIn("tutorial done;vip 3;diamonds 65");
+    RawClient& client = logIn("tutorial done;vip 3;diamonds 95");
     account().tasks.progressToday = {{501, 1}, {502, 5}, {503, 5}};
     EXPECT_TRUE(completes(client, 501));
     EXPECT_TRUE(completes(client, 505, true));
@@ -101,11 +101,29 @@ TEST_F(Rewards, ARefreshKeepsWhatWaitsAndBringsBackWhatWasClaimed)
     EXPECT_THAT((std::array{tasks[501], tasks[502], tasks[503], tasks[505]}),
                 ElementsAre(FieldsAre(501, 1, 1), FieldsAre(502, 0, 5), FieldsAre(503, 0, 5), FieldsAre(505, 0, 0)));
 
-    EXPECT_THAT((std::array{refreshes(client), refreshes(client)}), ElementsAre(true, false));
+    const int32_t left = account().credit;
+    EXPECT_FALSE(refreshes(client)) << "they would be the same";
+    EXPECT_EQ(account().credit, left);
+    EXPECT_TRUE(completes(client, 502));
+    EXPECT_TRUE(refreshes(client));
+    EXPECT_TRUE(completes(client, 505, true));
+    EXPECT_FALSE(refreshes(client)) << "the day's second was the last";
     pass(client, kDay);
     EXPECT_EQ(client.last<MSG_RESP_PLAYER_DATA_DAILY_TASK>().refreshTimes, 0);
     account().credit = 19;
     EXPECT_FALSE(refreshes(client));
+}
+
+TEST_F(Rewards, ARefreshDealsTheTasksThatSatOut)
+{
+    RawClient& client = logIn("tutorial done;level 25;stages 101 108 1;vip 5;diamonds 999");
+    for (int day = 0; day < 12; ++day, pass(client, kDay)) {
+        const auto before = dealt(client);
+        account().tasks.progressToday[502] = 5; // its reward waits, so one fewer takes turns
+        EXPECT_TRUE(refreshes(client));
+        for (const T_TaskInfo& task : server->realm().tables.getDailyTaskInfos())
+            EXPECT_TRUE(before.contains(task.ID) || dealt(client).contains(task.ID)) << task.ID << " on day " << day;
+    }
 }
 
 TEST_F(Rewards, FinishingAtOnceIsForVips)

@@ -173,6 +173,7 @@ void CTask::_setTaskShow(bool daily)
         return;
 
     m_Shield->openShield(true);
+    m_List->scrollToFraction(std::clamp(m_List->fraction(), 0.f, 1.f)); // it may still glide
     m_RefreshButton->setVisible(daily);
     m_ThreadArrow->setVisible(daily);
     m_DailyArrow->setVisible(!daily);
