@@ -7,6 +7,17 @@
 #include "ShellLink.h"
 #include "Texts.h"
 
+namespace {
+
+/// Whether the answer to such a request doesn't say whom it is about.
+bool isAnsweredNamelessly(uint16_t type)
+{
+    return type == MSG_REQUEST_ADVANCE_HERO::kType || type == MSG_REQUEST_FOSTER_HERO::kType ||
+           type == MSG_REQUEST_FOSTER_SURE::kType || type == MSG_REQUEST_LASTSLOGIN_REWARD::kType;
+}
+
+} // namespace
+
 NetWorker* NetWorker::Instance()
 {
     static NetWorker worker;
@@ -20,7 +31,7 @@ NetWorker::~NetWorker() = default;
 bool NetWorker::Init()
 {
     m_SendQueue.clear();
-    m_LastRequests.clear();
+    m_Unanswered.clear();
     m_OpenRequests.clear();
     return true;
 }
@@ -108,12 +119,23 @@ bool NetWorker::queue(MessageBytes request)
     if (!m_Client)
         return false;
     const uint16_t type = MessageView(request).type();
-    m_LastRequests[type] = request;
+    if (isAnsweredNamelessly(type))
+        m_Unanswered[type].push_back(request);
     if (isVital(type))
         m_OpenRequests.try_emplace(type, engine::Clock::seconds()); // asking again buys the server no time
     net::encryptRequest(request);
     m_SendQueue.push_back(std::move(request));
     return true;
+}
+
+MessageBytes NetWorker::takeUnanswered(uint16_t type)
+{
+    std::deque<MessageBytes>& unanswered = m_Unanswered[type];
+    if (unanswered.empty())
+        return {};
+    const MessageBytes oldest = std::move(unanswered.front());
+    unanswered.pop_front();
+    return oldest;
 }
 
 /// A request that can't be sent is lost with its connection, which a later frame reports.

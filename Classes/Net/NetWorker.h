@@ -58,19 +58,22 @@ private:
     void _sendMessage(int most);
     bool isAnswerOverdue() const;
 
-    /// For replies that don't say whom they are about. All zero if the present connection has seen no such request.
+    /// For replies that don't say whom they are about: the oldest request of this type that has no answer yet. All zero
+    /// if there is none.
     template <class Record>
-    Record lastRequest()
+    Record takeAnswered()
     {
-        return MessageView(m_LastRequests[Record::kType]).template as<Record>();
+        return MessageView(takeUnanswered(Record::kType)).template as<Record>();
     }
+    MessageBytes takeUnanswered(uint16_t type);
 
     ClientMaker m_MakeClient;
     std::unique_ptr<INetClient> m_Client;
     std::unordered_map<uint16_t, Handler> m_Handlers;
     /// Encrypted already, oldest first.
     std::deque<MessageBytes> m_SendQueue;
-    std::unordered_map<uint16_t, MessageBytes> m_LastRequests;
+    /// Only of the types that `takeAnswered` is used for. Oldest first.
+    std::unordered_map<uint16_t, std::deque<MessageBytes>> m_Unanswered;
     /// When each vital request that has no answer yet was queued, by type.
     std::map<uint16_t, double> m_OpenRequests;
 

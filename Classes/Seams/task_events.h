@@ -27,9 +27,3 @@ public:
     virtual void refresh() {}
     virtual void refreshTipInfo(Tab) {}
 };
-
-class DailyLogEvents : public Seam<DailyLogEvents> {
-public:
-    /// The day of the latest claim, which the reply doesn't name.
-    virtual uint8_t getClaimedDay() const { return 0; }
-};

@@ -40,6 +40,24 @@ TEST_F(HubReplies, RefusalsShowTheirTextAndChangeNothing)
     EXPECT_EQ(player().getHeroInfo(1)->advance, 209);
 }
 
+TEST_F(HubReplies, AnswersThatNameNobodyBelongToTheOldestRequest)
+{
+    own({1, 2});
+    player().SetRecvLastsLoginReward(0);
+    for (const uint32_t each : {1, 2}) {
+        ask(MSG_REQUEST_LASTSLOGIN_REWARD{.day = each});
+        ask(MSG_REQUEST_FOSTER_SURE{.heroId = each});
+    }
+    receive(Wire(10256, 5).u8(4, 1));
+    receive(Wire(10325, 11)); // refused
+    EXPECT_EQ(player().GetRecvLastsLoginReward(), 1 << 1);
+    receive(Wire(10256, 5).u8(4, 1));
+    receive(Wire(10325, 11).u8(4, 1).u16(5, 120));
+    EXPECT_EQ(player().GetRecvLastsLoginReward(), 1 << 1 | 1 << 2);
+    EXPECT_EQ(player().getHeroInfo(1)->fosterHp, 0);
+    EXPECT_EQ(player().getHeroInfo(2)->fosterHp, 120);
+}
+
 TEST_F(HubReplies, RefiningNothingPromisesNoYield)
 {
     receive(encode(MSG_RESP_SACRIFICE_HERO{}, {0, 0}));

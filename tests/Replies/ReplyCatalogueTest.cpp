@@ -41,7 +41,6 @@ struct Screens : MainMenuEvents,
                  MysteryShopEvents,
                  ItemMainEvents,
                  GetGoldEvents,
-                 DailyLogEvents,
                  EatPeachEvents,
                  VipRewardEvents,
                  MonthSignInEvents,
@@ -56,7 +55,6 @@ struct Screens : MainMenuEvents,
     }
 
     // clang-format off
-    uint8_t getClaimedDay() const override { return 3; }
     uint8_t getTempStarNum() const override { return 12; }
     uint8_t getDungeonBuyTimes(uint16_t) const override { return 254; }
     std::map<uint8_t, T_BossHramData>* getBossHramRankMap() override { return &damageRows; }
@@ -184,7 +182,7 @@ std::vector<Case> ReplyCatalogue::catalogue()
         // The player
         {Wire(10250, 9).u8(4, 4).u32(5, 291), kStays, HOLDS(p()->getLvl() == 35)},
         {result(10252, 0), kWaitPlayerName, HOLDS(p()->getName() == "Cleo" && tip(40132)), [] { p()->setTempName("Cleo"); }},
-        {result(10256, 1), kEnds, HOLDS(p()->GetRecvLastsLoginReward() == 1 << 3), [] { CPlayer::Instance()->SetRecvLastsLoginReward(0); }},
+        {result(10256, 1), kEnds, HOLDS(p()->GetRecvLastsLoginReward() == 1 << 3), [&] { p()->SetRecvLastsLoginReward(0); ask(MSG_REQUEST_LASTSLOGIN_REWARD{.day = 3}); }},
         {Wire(10701, 8).u16(4, 2006).u16(6, 3), kStays, HOLDS(p()->getItemNums(2006) == 3)},
         {Wire(12305, 362).u16(4, 2006).u8(6, 200).u8(8, 200).u32(12 + 70 + 14 + 1, 9), kEnds, HOLDS(saw({5, 10, 9}))},
         {Wire(10751, 22).u8(4, 1).u8(5, 2).u32(6, 3).u32(10, 4).u32(14, 5).u32(18, 6), kEnds, HOLDS(saw({2, 6}) && p()->getObtainMoneyInfo().gold == 5 && shell.tips.back() == formatText(40472, 3))},

@@ -8,11 +8,12 @@ using namespace replies;
 
 void NetWorker::_msg_Function_RespLastsLoginReward(const MSG_RESP_LASTS_LOGIN_REWARD& reply)
 {
+    const auto claim = takeAnswered<MSG_REQUEST_LASTSLOGIN_REWARD>();
     if (reply.result == 0) {
         showInfoTip(40135);
         return;
     }
-    const T_DailyReward* gift = CStaticDB::Instance()->getDailyInfo(DailyLogEvents::get().getClaimedDay());
+    const T_DailyReward* gift = CStaticDB::Instance()->getDailyInfo(uint8_t(claim.day));
     if (!gift)
         return;
     player().takeLoginReward(gift->Day);

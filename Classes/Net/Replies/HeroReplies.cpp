@@ -95,7 +95,7 @@ void NetWorker::_msg_Function_Sacrifice_Hero(const WithRows<MSG_RESP_SACRIFICE_H
 
 void NetWorker::_msg_Function_Advance_Hero(const MSG_RESP_ADVANCE_HERO& reply)
 {
-    const auto asked = lastRequest<MSG_REQUEST_ADVANCE_HERO>();
+    const auto asked = takeAnswered<MSG_REQUEST_ADVANCE_HERO>();
     const MSG_HERO_DB* hero = player().getHeroInfo(asked.heroId);
     if (!hero)
         return;
@@ -113,17 +113,17 @@ void NetWorker::_msg_Function_Advance_Hero(const MSG_RESP_ADVANCE_HERO& reply)
 
 void NetWorker::_msg_Function_Foster_Hero(const MSG_RESP_FOSTER_HERO& reply)
 {
+    const uint32_t hero = takeAnswered<MSG_REQUEST_FOSTER_HERO>().heroId;
     if (reply.result != kDone)
         return showInfoTip(kTextNothingChanged);
-    const uint32_t hero = lastRequest<MSG_REQUEST_FOSTER_HERO>().heroId;
     HeroFosterEvents::get().AddChangeInfo(hero, reply.hpChange, reply.attackChange, reply.speedChange);
 }
 
 void NetWorker::_msg_Function_Foster_Sure(const MSG_RESP_FOSTER_SURE& reply)
 {
+    const uint32_t hero = takeAnswered<MSG_REQUEST_FOSTER_SURE>().heroId;
     if (reply.result != kDone)
         return showInfoTip(kTextNothingChanged);
-    const uint32_t hero = lastRequest<MSG_REQUEST_FOSTER_SURE>().heroId;
     player().setHeroFosterInfo(hero, reply.hp, reply.attack, reply.speed);
     HeroFosterEvents::get().DeleteChangeInfo(hero);
 }

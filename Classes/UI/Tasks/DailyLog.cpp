@@ -11,6 +11,12 @@ namespace {
 
 constexpr uint16_t kTextNotReached = 40106;
 
+void OnReceiveBtnClick(uint8_t day)
+{
+    playClick();
+    sendAndWait(MSG_REQUEST_LASTSLOGIN_REWARD{.day = day});
+}
+
 } // namespace
 
 bool CDailyLog::init()
@@ -33,8 +39,7 @@ void CDailyLog::_createDailyLog(uint8_t day)
             row.add({std::exchange(x, x + 110), 94}, RewardTile::create(RewardTile::kNamed))
                 ->setReward(kRewardDailyLogin, reward);
 
-    const auto claim =
-        row.button({516, 88}, "new_ui/btn_6.png", textOf(kTextClaim), [this, day] { OnReceiveBtnClick(day); });
+    const auto claim = row.button({516, 88}, "new_ui/btn_6.png", textOf(kTextClaim), [day] { OnReceiveBtnClick(day); });
     m_Rows.push_back({day, claim, row.text({516, 88}, 39).fit(136)});
 }
 
@@ -60,11 +65,4 @@ void CDailyLog::setUpdate(bool show, unsigned)
         return;
     refreshGetState();
     m_List->slideRowsIn();
-}
-
-void CDailyLog::OnReceiveBtnClick(uint8_t day)
-{
-    playClick();
-    m_ClaimedDay = day;
-    sendAndWait(MSG_REQUEST_LASTSLOGIN_REWARD{.day = day});
 }

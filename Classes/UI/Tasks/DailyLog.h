@@ -1,7 +1,6 @@
 #pragma once
 
 #include "ZRUpdateLayer.h"
-#include "task_events.h"
 
 #include <vector>
 
@@ -9,12 +8,11 @@ class CZRLabelFont;
 class CZRTableView;
 
 /// The page with the rewards for logging in day after day.
-class CDailyLog : public CZRUpdateLayer, public DailyLogEvents {
+class CDailyLog : public CZRUpdateLayer {
 public:
     static CDailyLog* create() { return engine::makeWithInit<CDailyLog>(); }
     bool init() override;
 
-    uint8_t getClaimedDay() const override { return m_ClaimedDay; }
     void refreshGetState();
     void setUpdate(bool show, unsigned) override;
 
@@ -26,9 +24,7 @@ private:
     };
 
     void _createDailyLog(uint8_t day);
-    void OnReceiveBtnClick(uint8_t day);
 
     CZRTableView* m_List = nullptr;
     std::vector<Row> m_Rows;
-    uint8_t m_ClaimedDay = 0;
 };
