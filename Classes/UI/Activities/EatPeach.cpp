@@ -205,9 +205,10 @@ void CEatPeach::_subGameTime()
 
 void CEatPeach::respUpdateCutPeachResult(const MSG_RESP_UPDATE_CUT_PEACH_RESULT& reply)
 {
-    if (reply.result != 1)
-        return;
-    showPlayed(true);
+    const bool counts = reply.result == 1;
+    showPlayed(counts);
+    if (!counts)
+        return floatTip(kTextRefused);
     popups()->openCommonTip(formatText(kTextHarvest, int32_t{reply.firstValue}, int32_t{reply.secondValue}),
                             textOf(kTextHarvestTitle), kTipInfo);
 }

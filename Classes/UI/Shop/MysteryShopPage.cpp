@@ -120,8 +120,8 @@ void MysteryShopPage::_createMysteryCell(uint8_t slot)
 void MysteryShopPage::setMysteryShopInfo(const MSG_RESP_MYSTER_SHOP_INFO& shop)
 {
     dropSelection();
-    // A refusal is the old shop once more.
-    if (std::exchange(m_Asking, Asking::Nothing) == Asking::ForDiamonds &&
+    // A refusal is the old shop once more; new goods that are the same are at least counted.
+    if (std::exchange(m_Asking, Asking::Nothing) == Asking::ForDiamonds && shop.refreshTimes == m_Shop->refreshTimes &&
         std::memcmp(&shop.slots, &m_Shop->slots, sizeof shop.slots) == 0)
         openTip(kTextFailed);
 
