@@ -76,13 +76,14 @@ void CHeroFoster::createPayment(const Page& page)
         row.panel({320, 0}, "new_03/CommonBg_18.png", {584, 62});
         const auto radio = row.button({62, 0}, "new_03/RadioBG.png", [=, this] { OnCircleBgBtnClicked(withDiamonds); });
         m_Marks[withDiamonds] = radio.range(1.5f).picture({}, "new_03/Radio.png");
-        row.text({96, 0}, 37, textOf(kTextEachTime)).leftEnd().fit(110);
-        row.amount({284, 0}, withDiamonds ? Reward::Diamonds : Reward::Gold)->setNumber(price.diamonds + price.gold);
+        row.picture({112, 0}, withDiamonds ? "new_03/DiamondFoster.png" : "PetItem_20001.png").scale(0.6f);
+        row.text({140, 0}, 37, textOf(kTextEachTime)).leftEnd().fit(96);
+        row.amount({314, 0}, withDiamonds ? Reward::Diamonds : Reward::Gold)->setNumber(price.diamonds + price.gold);
         for (const GrowthPrice::Material& material : price.materials) {
-            row.icon({390, 0}, Icon::Item, material.item).scale(0.55f);
-            row.text({418, 0}, 39, std::to_string(material.count)).leftEnd().fit(36);
-            row.text({536, 0}, 35, textOf(kTextOwned)).rightEnd().fit(72);
-            m_OwnedItems = row.text({544, 0}, 37).leftEnd().color(kGold).fit(58);
+            row.icon({407, 0}, Icon::Item, material.item).scale(0.55f);
+            row.text({433, 0}, 39, std::to_string(material.count)).leftEnd().fit(32);
+            row.text({544, 0}, 35, textOf(kTextOwned)).rightEnd().fit(72);
+            m_OwnedItems = row.text({552, 0}, 37).leftEnd().color(kGold).fit(50);
         }
     }
 }

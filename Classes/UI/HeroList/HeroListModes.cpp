@@ -185,7 +185,7 @@ constexpr HeroListMode kModes[] = {
     {kHeroListSell,               40310, kMainLayerHeroList,      kHeroSortStarAsc, Sale,     nullptr,   spare,       goldFirst,    markTeams,    nullptr},
     {kHeroListSacrifice,          40227, kMainLayerHeroRefing,    kHeroSortStarAsc, Refining, nullptr,   refinable,   teamsFirst,   markTeams,    nullptr},
     {kHeroListAdvanceTarget,      40256, kHome,                   kHeroSortStar,    Nothing,  nullptr,   advanceable, teamsFirst,   markTeams,    pickToAdvance},
-    {kHeroListAdvanceOfferings,   40256, kMainLayerHeroAdvance,   kHeroSortStar,    Nothing,  advancing, twins,       noBlocks,     markOffering, pickAsOffering},
+    {kHeroListAdvanceOfferings,   41002, kMainLayerHeroAdvance,   kHeroSortStar,    Nothing,  advancing, twins,       noBlocks,     markOffering, pickAsOffering},
     {kHeroListFosterTarget,       40305, kHome,                   kHeroSortStarAsc, Nothing,  nullptr,   anybody,     teamsFirst,   markTeams,    pickToTrain},
     {kHeroListIntensifyTarget,    40331, kHome,                   kHeroSortStar,    Nothing,  nullptr,   belowCap,    teamsFirst,   markTeams,    pickToLevelUp},
     {kHeroListIntensify,          40331, kHome,                   kHeroSortStarAsc, Feeding,  levelling, spare,       foodFirst,    markFed,      nullptr},

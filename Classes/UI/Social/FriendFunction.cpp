@@ -11,6 +11,7 @@ constexpr uint16_t kTextRemoveThisFriend = 40204;
 constexpr uint16_t kTextRemoveFriend = 40205;
 constexpr uint16_t kTextChat = 40387;
 constexpr uint16_t kTextFight = 40388;
+constexpr uint16_t kTextClose = 40389;
 constexpr uint16_t kTextQuestion = 40454;
 
 } // namespace
@@ -22,12 +23,15 @@ bool CFriendFunction::init()
     addPopupTitlePicture(board, "new_ui/friendsFun_title.png");
     frame.text({320, 712}, 35, textOf(kTextQuestion)).color({251, 243, 211}).fit(420);
 
-    constexpr std::string_view kButton = "new_ui/ViewFriend_Btn.png";
-    frame.button({320, 653}, kButton, textOf(kTextChat), &floatNotOpenTip);
-    m_Give = frame.button({320, 573}, kButton, textOf(kTextGive), &CFriendFunction::giveStamina);
-    frame.button({320, 493}, kButton, textOf(kTextFight), &floatNotOpenTip);
-    frame.button({320, 413}, kButton, textOf(kTextRemoveFriend), &CFriendFunction::askToRemove);
-    frame.button({320, 333}, kButton, textOf(40389), &CFriendFunction::close);
+    const auto action = [&](float y, uint16_t caption, const WidgetHandler& onClick) {
+        return frame.button({320, y}, "new_ui/ViewFriend_Btn.png", onClick)
+            .caption(textOf(caption), 41, {2, 0}, {255, 134, 1});
+    };
+    action(653, kTextChat, &floatNotOpenTip);
+    m_Give = action(573, kTextGive, [this] { giveStamina(); });
+    action(493, kTextFight, &floatNotOpenTip);
+    action(413, kTextRemoveFriend, [this] { askToRemove(); });
+    action(333, kTextClose, [this] { close(); });
     return true;
 }
 

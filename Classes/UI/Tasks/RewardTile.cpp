@@ -16,7 +16,7 @@ RewardTile* RewardTile::create(Naming naming)
 {
     auto* tile = make<RewardTile>();
     const Page page(tile);
-    page.picture({}, "new_ui/ActiveAwardItemBG.png");
+    tile->m_Frame = page.picture({});
     tile->m_Icon = addRewardIcon(page, {0, 3});
     tile->m_Count = page.text({0, -33}, 37).fit(88);
     tile->m_Name = page.text({0, -64}, 34).fit(104).shown(naming == kNamed);
@@ -29,6 +29,7 @@ void RewardTile::setReward(E_Reward_Type source, const T_RewardInfos& reward)
     m_Name->setString({});
     showReward(m_Icon, m_Name, kind, reward.id);
     m_Icon->setVisible(!rewardPicture(kind, reward.id).empty());
+    m_Frame->setPicture(kind == Reward::Hero ? iconName(Icon::HeroFrame, reward.id) : "new_ui/ActiveAwardItemBG.png");
     const bool fillsFrame = kind == Reward::Hero || kind == Reward::Item;
     if (!fillsFrame)
         m_Icon->setScale(kAmountScale);

@@ -2,7 +2,8 @@
 
 #include "RewardIcons.h"
 
-/// A reward in a frame of 100 points, with its count in the frame and perhaps its name below.
+/// A reward in a frame of 100 points, with its count in the frame and perhaps its name below. A hero has the frame of
+/// its quality.
 class RewardTile : public engine::Node {
 public:
     enum Naming { kUnnamed, kNamed };
@@ -13,6 +14,7 @@ public:
     void greyOut();
 
 private:
+    engine::Sprite* m_Frame = nullptr;
     engine::Sprite* m_Icon = nullptr;
     CZRLabelFont* m_Count = nullptr;
     CZRLabelFont* m_Name = nullptr;
