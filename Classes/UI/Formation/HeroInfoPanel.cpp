@@ -1,6 +1,7 @@
 #include "HeroInfoPanel.h"
 
 #include "CommonTexts.h"
+#include "Fittings.h"
 #include "HeroValues.h"
 #include "NineSlice.h"
 #include "Toolkit.h"
