@@ -59,7 +59,7 @@ void _refreshHeroInfo(Node* node, uint32_t id)
     addStat(card, 172, kTextSpeed, speedText(hero->speed));
 
     const HeroAbilities abilities = abilitiesOf(*hero->kind);
-    const Page unique = addAbility(card, 122, "new_ui/skillname_1.png", abilities.unique, 305);
+    const Page unique = addAbility(card, 122, "new_ui/skillname_1.png", abilities.unique, 316);
     unique.text({542, 0}, 34, textOf(kTextRounds)).rightEnd().color(kGold).fit(62);
     unique.text({548, 0}, 53, std::to_string(abilities.rounds)).leftEnd();
     const Page friendly = addAbility(card, 80, "new_ui/skillname_2.png", abilities.friendSkill, 310);
