@@ -15,7 +15,7 @@ constexpr int kConnectAttempts = 5;
 
 void showProgress(uint16_t text)
 {
-    popups()->openCommonTip(textOf(text), textOf(40113), kTipNotice);
+    openTip(text, kTipNotice, 40113);
 }
 
 void stopWithNotice(const std::string& text, E_Notice_Mode mode)

@@ -193,9 +193,9 @@ void CModeSel::OnSureBtnClick()
     playModeClick();
     const std::string id = m_DeviceId->GetText();
     if (id.empty() || id == deviceIdPrompt())
-        stateCenter()->setScreenTip(word("请输入设备ID"));
+        floatTip(word("请输入设备ID"));
     else if (id.find(' ') != std::string::npos)
-        stateCenter()->setScreenTip(word("输入内容含非法字符"));
+        floatTip(word("输入内容含非法字符"));
     else
         logInAsDevice(kLoginWayDeviceID, id);
 }

@@ -5,7 +5,7 @@
 #include "Framing.h"
 #include "NetClient.h"
 #include "ShellLink.h"
-#include "Texts.h"
+#include "Tips.h"
 
 namespace {
 
@@ -76,7 +76,7 @@ void NetWorker::Progress(int most)
 
 void NetWorker::showConnectionLost()
 {
-    ShellLink::get().openCommonTip(textOf(40111), textOf(40109), kTipNetLost);
+    openTip(40111, kTipNetLost, 40109);
 }
 
 void NetWorker::_register_Msg_Function(uint16_t type, Handler handler)

@@ -37,26 +37,11 @@ void playClick()
     AudioManager::Instance()->PlayAudioEffect(kSoundButton);
 }
 
-void openTip(const std::string& text, E_Tip_Type kind)
-{
-    ShellLink::get().openCommonTip(text, {}, kind);
-}
-
-void openTip(uint16_t textId, E_Tip_Type kind)
-{
-    openTip(textOf(textId), kind);
-}
-
 void floatNotOpenTip()
 {
     constexpr uint16_t kTextNotOpen = 40408;
     playClick();
     floatTip(kTextNotOpen);
-}
-
-void floatTip(uint16_t textId)
-{
-    ShellLink::get().setScreenTip(textOf(textId));
 }
 
 void turnTo(E_MainMenuLayer screen)

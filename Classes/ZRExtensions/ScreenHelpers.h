@@ -4,19 +4,15 @@
 
 #include "SendLink.h"
 #include "ShellLink.h"
+#include "Tips.h"
 
 #include <string>
 
 /// The sound of an ordinary button.
 void playClick();
 
-/// Opens the common tip under its usual title.
-void openTip(const std::string& text, E_Tip_Type kind = kTipInfo);
-void openTip(uint16_t textId, E_Tip_Type kind = kTipInfo);
 /// For the few buttons that lead nowhere.
 void floatNotOpenTip();
-/// Lets a green message float over the screen.
-void floatTip(uint16_t textId);
 
 /// Switches the main menu to another child screen.
 void turnTo(E_MainMenuLayer screen);

@@ -8,8 +8,7 @@
 #include "BattleRules.h"
 #include "HeroTurn.h"
 #include "PlayerLink.h"
-#include "ShellLink.h"
-#include "Texts.h"
+#include "Tips.h"
 #include "battle_view.h"
 
 namespace {
@@ -70,7 +69,7 @@ void PveBattle::ProgressState(E_PveBattle_State state, int ms)
 void PveBattle::UINoticeHeroAttack(int16_t angle, bool unique)
 {
     if (m_State != kPveStateHeroAtkReady)
-        return ShellLink::get().setScreenTip(textOf(40126));
+        return floatTip(40126);
 
     m_Turn.direction = GetAngleVector(angle);
     m_Turn.useAidHero = m_Turn.useAidHero && unique && m_AidPos != kNoSlot;

@@ -3,9 +3,9 @@
 #include "Descriptions.h"
 #include "PlayerLink.h"
 #include "PveBattle.h"
-#include "ShellLink.h"
 #include "StaticDB.h"
 #include "Texts.h"
+#include "Tips.h"
 
 namespace {
 
@@ -96,8 +96,8 @@ bool StarConditions::_report(const Condition& condition) const
     const std::string what = GetStageStarCondision(condition.kind, condition.value);
     const bool forStar = PlayerLink::get().getFightingType() != kFightingTower; // the tower has none
     if (condition.met)
-        ShellLink::get().setScreenTip(formatText(forStar ? 40270 : 41303, what), TipColor::Green);
+        floatTip(formatText(forStar ? 40270 : 41303, what));
     else
-        ShellLink::get().setScreenTip(formatText(forStar ? 40271 : 41304, what), TipColor::Red);
+        floatTip(formatText(forStar ? 40271 : 41304, what), TipColor::Red);
     return true;
 }

@@ -96,5 +96,5 @@ void HeroRevival::sendHeroReviveMsg()
 
 void HeroRevival::callHeroReviveSuccessClue(uint8_t slot, int price, bool forGold)
 {
-    ShellLink::get().setScreenTip(formatText(forGold ? 40810 : 40544, heroName(slot), price));
+    floatTip(formatText(forGold ? 40810 : 40544, heroName(slot), price));
 }

@@ -58,10 +58,10 @@ void CFriendsManager::RespGiving(bool sent, int64_t user)
         FriendsEvents::get().closeGivingBtn(user);
         FriendFunctionEvents::get().setManualBtnState();
         if (!m_Run.going)
-            showScreenTip(kTextSent);
+            floatTip(kTextSent);
     } else {
         showWhoMayBeGiven();
-        showScreenTip(kTextNotSent);
+        floatTip(kTextNotSent);
     }
     ShellLink::get().unregisterWaitControl();
 }
@@ -91,16 +91,16 @@ bool CFriendsManager::mayCollect()
 {
     if (CPlayer::Instance()->getManual() >= kStaminaCeiling) {
         if (m_Run.going)
-            ShellLink::get().setScreenTip(formatText(kTextRunEndsFull, m_Run.collected));
+            floatTip(formatText(kTextRunEndsFull, m_Run.collected));
         else
-            showScreenTip(kTextNoRoomForStamina, TipColor::Red);
+            floatTip(kTextNoRoomForStamina, TipColor::Red);
         return false;
     }
     if (m_CollectedToday >= kGiftsPerDay) {
         if (m_Run.going)
-            ShellLink::get().openCommonTip(formatText(kTextRunEndsAtLimit, m_Run.collected), "", kTipInfo);
+            openTip(formatText(kTextRunEndsAtLimit, m_Run.collected));
         else
-            ShellLink::get().openCommonTip(textOf(kTextDailyLimit), textOf(kTextDailyLimitTitle), kTipInfo);
+            openTip(kTextDailyLimit, kTipInfo, kTextDailyLimitTitle);
         return false;
     }
     return true;
@@ -124,7 +124,7 @@ void CFriendsManager::RequestAllReceiveGift()
         std::find_if(m_Gifts.begin(), m_Gifts.end(), [](const auto& entry) { return canBeAskedFor(entry.first); });
     if (next == m_Gifts.end()) {
         if (m_Run.going)
-            ShellLink::get().setScreenTip(formatText(kTextRunDone, m_Run.collected));
+            floatTip(formatText(kTextRunDone, m_Run.collected));
         m_Run = {};
         return;
     }
@@ -139,12 +139,12 @@ void CFriendsManager::RespReceiveGift(bool collected, uint8_t gift)
     // First, because the next gift of a run raises it again.
     ShellLink::get().unregisterWaitControl(kWaitReceiveGift);
     if (!collected) {
-        showScreenTip(kTextGiftIsGone, TipColor::Red);
+        floatTip(kTextGiftIsGone, TipColor::Red);
         m_Run = {};
         return;
     }
 
-    showScreenTip(kTextCollected);
+    floatTip(kTextCollected);
     ++m_CollectedToday;
     DelGiftInfo(gift);
     if (m_Run.going) {

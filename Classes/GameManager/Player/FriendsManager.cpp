@@ -136,7 +136,7 @@ void CFriendsManager::RespFriendsBaseInfo(const MSG_RESP_PLAYER_BASEINFO& info)
     ShellLink::get().unregisterWaitControl(kWaitAgreeFriend);
     // This is how a server says that the agreement has come to nothing.
     if (std::exchange(m_Accepting, false) && info.purpose == kPurposeApplicant && info.result == kNoSuchPlayer)
-        showInfoTip(kTextRequestFailed);
+        openTip(kTextRequestFailed);
 
     if (info.purpose == kPurposeFriend)
         takeFriendInfo(info);
@@ -150,7 +150,7 @@ void CFriendsManager::takeFriendInfo(const MSG_RESP_PLAYER_BASEINFO& info)
 {
     if (isWorthShowing(info) && IsInFriendsUserID(info.userId)) {
         if (IsNewFriends(info.userId))
-            ShellLink::get().setScreenTip(formatText(kTextNewFriend, asOneLine(info.name.view())));
+            floatTip(formatText(kTextNewFriend, asOneLine(info.name.view())));
         if (FriendsEvents::exists()) {
             if (m_Friends.infos.insert_or_assign(info.userId, info).second)
                 FriendsEvents::get().addFriendsCell(info);
@@ -184,7 +184,7 @@ void CFriendsManager::takeApplicantInfo(const MSG_RESP_PLAYER_BASEINFO& info)
 void CFriendsManager::takeSearchResult(const MSG_RESP_PLAYER_BASEINFO& info)
 {
     if (info.result == kNoSuchPlayer) {
-        showInfoTip(kTextNoSuchName);
+        openTip(kTextNoSuchName);
         FriendsEvents::get().initSearchInfo();
     } else if (isWorthShowing(info)) {
         m_Found = info.userId;
@@ -203,7 +203,7 @@ void CFriendsManager::RequestFriendsApply(std::string_view name)
         return;
     if (IsInFriendsUserID(m_Found)) {
         FriendsEvents::get().setApplyBtnShow(false);
-        showInfoTip(kTextFriendsAlready);
+        openTip(kTextFriendsAlready);
         return;
     }
     SendLink::get().SendMsg(MSG_REQUEST_FRIEND_ADD{.name = nameField(name)});
@@ -218,7 +218,7 @@ void CFriendsManager::RespFriendsApply(uint8_t result)
     if (result == kRequestPassedOn && MainMenuEvents::get().getLayerState() == kMainLayerFriends)
         FriendsEvents::get().setApplyBtnShow(false);
     if (result < kTextByResult.size())
-        showInfoTip(kTextByResult[result]);
+        openTip(kTextByResult[result]);
     ShellLink::get().unregisterWaitControl();
 }
 

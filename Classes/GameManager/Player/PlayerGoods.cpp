@@ -50,7 +50,7 @@ uint8_t PlayerGoods::getBuyTimes(uint16_t shopEntry) const
 void PlayerGoods::respRandomInfo(const MSG_RESP_RANDOM& reply)
 {
     if (reply.count == 0) {
-        showInfoTip(40159);
+        openTip(40159);
         ShellLink::get().unregisterWaitControl();
         return;
     }

@@ -4,6 +4,7 @@
 
 #include "ShellLink.h"
 #include "Texts.h"
+#include "Tips.h"
 
 /// The entry of a map, or null.
 template <class Map>
@@ -19,15 +20,4 @@ typename Map::mapped_type valueIn(const Map& map, const typename Map::key_type& 
 {
     const auto* found = findIn(map, key);
     return found ? *found : absent;
-}
-
-/// Opens the common tip with a plain message.
-inline void showInfoTip(uint16_t text)
-{
-    ShellLink::get().openCommonTip(textOf(text), "", kTipInfo);
-}
-
-inline void showScreenTip(uint16_t text, TipColor color = TipColor::Green)
-{
-    ShellLink::get().setScreenTip(textOf(text), color);
 }

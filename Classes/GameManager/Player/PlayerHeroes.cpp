@@ -77,11 +77,11 @@ void PlayerHeroes::initAddHeroGraphs(std::span<const le<uint16_t>> baseIds)
 void PlayerHeroes::addHeroGrid(uint8_t slots)
 {
     if (slots == 0) {
-        showInfoTip(40163);
+        openTip(40163);
     } else {
         m_BoughtSlots += slots;
         HeroListEvents::get().addGirdsNum();
-        showScreenTip(40164);
+        floatTip(40164);
     }
     ShellLink::get().unregisterWaitControl();
 }
@@ -89,7 +89,7 @@ void PlayerHeroes::addHeroGrid(uint8_t slots)
 void PlayerHeroes::sellHero(HeroIds sold)
 {
     if (sold.empty()) {
-        showScreenTip(40161);
+        floatTip(40161);
     } else {
         for (uint32_t hero : sold)
             delHeroInfo(hero);
@@ -101,7 +101,7 @@ void PlayerHeroes::sellHero(HeroIds sold)
 void PlayerHeroes::intensifyHero(uint32_t hero, uint8_t level, uint32_t exp, HeroIds eaten)
 {
     if (hero == 0) {
-        showInfoTip(40165);
+        openTip(40165);
         ShellLink::get().unregisterWaitControl();
         return;
     }
@@ -123,7 +123,7 @@ void PlayerHeroes::intensifyHero(uint32_t hero, uint8_t level, uint32_t exp, Her
 void PlayerHeroes::evolutionHero(const MSG_HERO_DB& evolved)
 {
     if (evolved.id == 0) {
-        showInfoTip(40161);
+        openTip(40161);
     } else if (MSG_HERO_DB* hero = findIn(m_Heroes, m_Evolving); hero && evolved.id == m_Evolving) {
         *hero = evolved;
         // On the way here the list may have been picking food.
@@ -140,7 +140,7 @@ void PlayerHeroes::SacrificeHero(HeroIds refined)
 {
     for (uint32_t hero : refined) {
         if (hero == 0)
-            showScreenTip(40235);
+            floatTip(40235);
         else
             delHeroInfo(hero);
     }

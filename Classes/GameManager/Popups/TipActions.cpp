@@ -102,7 +102,7 @@ void downloadPatches()
 void skipPatches()
 {
     CurlResDownEvents::get().setUpdateTipShow(false);
-    popups()->openCommonTip(textOf(kTextEntering), textOf(kTextPleaseWait), kTipNotice);
+    openTip(kTextEntering, kTipNotice, kTextPleaseWait);
     DownXMLEvents::get().startConnect();
 }
 
@@ -238,7 +238,7 @@ namespace tip_actions {
 void offerHeroSlots()
 {
     if (canBuyHeroSlots())
-        popups()->openCommonTip(heroSlotOffer(), textOf(kTextMoreSlots), kTipUnlockHeroGrid);
+        openTip(heroSlotOffer(), kTipUnlockHeroGrid, kTextMoreSlots);
     else
         openTip(kTextNoMoreSlots);
 }

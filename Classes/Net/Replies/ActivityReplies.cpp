@@ -10,7 +10,7 @@ void NetWorker::_msg_Function_RespLastsLoginReward(const MSG_RESP_LASTS_LOGIN_RE
 {
     const auto claim = takeAnswered<MSG_REQUEST_LASTSLOGIN_REWARD>();
     if (reply.result == 0) {
-        showInfoTip(40135);
+        openTip(40135);
         return;
     }
     const T_DailyReward* gift = CStaticDB::Instance()->getDailyInfo(uint8_t(claim.day));
@@ -71,8 +71,8 @@ void NetWorker::_msg_Function_Resp_Upload_Questionaire(const MSG_RESP_UPLOAD_QUE
 {
     if (reply.result == MSG_RESP_UPLOAD_QUESTIONAIRE::kAccepted) {
         shell().setPopupShow(kPopupGameQuestion, false);
-        showScreenTip(40753);
+        floatTip(40753);
     } else if (reply.result == MSG_RESP_UPLOAD_QUESTIONAIRE::kRefused) {
-        showScreenTip(40739);
+        floatTip(40739);
     }
 }

@@ -29,9 +29,9 @@ void refuseEntry(uint16_t dungeon, const std::string& prefix = {})
     const std::string text = prefix + formatText(40172, CStaticDB::Instance()->getDungeonName(dungeon));
     // The tutorial has no screen to stay on; a new login is its way on.
     if (isTutorialDungeon(dungeon) && shell().getSceneState() != kSceneStateMainMenu)
-        shell().openCommonTip(text, "", kTipNetLost);
+        openTip(text, kTipNetLost);
     else
-        showInfoText(text);
+        openTip(text);
     shell().setPopupShow(kPopupStoryResume, false);
     ReadyInfoEvents::get().entryRefused();
 }
@@ -277,7 +277,7 @@ void NetWorker::_msg_Function_RespWorldDungeonInfo(const MSG_RESP_WORLD_DUNGEON_
     shell().unregisterWaitControl();
     PveBattle* battle = shell().getPveBattle();
     if (!battle || !battle->InitWorldBossData(reply)) {
-        showInfoTip(40143);
+        openTip(40143);
         return;
     }
     battle->Start();

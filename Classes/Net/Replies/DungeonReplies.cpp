@@ -24,7 +24,7 @@ void endSweepEarly(uint8_t result)
 {
     if (result != 0)
         return;
-    showScreenTip(40141);
+    floatTip(40141);
     shell().unregisterWaitControl(kWaitTowerSweep);
 }
 
@@ -53,13 +53,13 @@ void NetWorker::_msg_Function_RespActiveDungeon(const MSG_RESP_DUNGEON_ACTIVE& r
 void NetWorker::_msg_Function_RespDungeonBuy(const MSG_RESP_DUNGEON_BUY& reply)
 {
     if (reply.times == 0) {
-        showInfoTip(40145);
+        openTip(40145);
         return;
     }
     const uint16_t dungeon = player().getBuyDungeonID();
     CopyMapActiveEvents& tab = eventTab();
     tab.setDungeonBuyTimes(dungeon, uint8_t(tab.getDungeonBuyTimes(dungeon) + reply.times));
-    showInfoTip(40179);
+    openTip(40179);
     refreshEventTab();
 }
 
@@ -75,7 +75,7 @@ void NetWorker::_msg_Function_Dungeon_Star_Reward(const MSG_RESP_DUNGEON_STAR_RE
 
 void NetWorker::_msg_Function_RespClimbTower(const MSG_RESP_CLIMB_TOWER& reply)
 {
-    showScreenTip(reply.result == 0 ? 40578 : 40581);
+    floatTip(reply.result == 0 ? 40578 : 40581);
 }
 
 void NetWorker::_msg_Function_RespBuyClimbTowerTimes(const MSG_RESP_BUY_CLIMB_TOWER_TIMES& reply)
@@ -106,7 +106,7 @@ void NetWorker::_msg_Function_RespCompleteRushTowerDungeon(const MSG_RESP_COMPLE
 void NetWorker::_msg_Function_WorldBoss_Info(const WithRows<MSG_RESP_WORLDBOSS_INFO>& reply)
 {
     if (reply.state == MSG_RESP_WORLDBOSS_INFO::kUnknown) {
-        showInfoTip(40692);
+        openTip(40692);
         return;
     }
 
@@ -124,7 +124,7 @@ void NetWorker::_msg_Function_WorldBoss_Info(const WithRows<MSG_RESP_WORLDBOSS_I
 
 void NetWorker::_msg_Function_BossDare_Time(const MSG_RESP_BOSS_DARE_TIME& reply)
 {
-    showInfoTip(reply.result == 0 ? 40145 : 40179);
+    openTip(reply.result == 0 ? 40145 : 40179);
 }
 
 void NetWorker::_msg_Function_BossRank_Data(const MSG_RESP_BOSS_RANK_DATA& reply)

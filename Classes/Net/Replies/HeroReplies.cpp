@@ -56,7 +56,7 @@ void NetWorker::_msg_Function_RespFormationHero(const MSG_RESP_FORMATION_HERO& r
     if (!(reply.result & kDone)) {
         for (int slot = 0; slot < CPlayer::kMainSlots; ++slot)
             player().setTmpHeroFormation(slot, 0);
-        showInfoTip(40137);
+        openTip(40137);
         return;
     }
 
@@ -71,11 +71,11 @@ void NetWorker::_msg_Function_RespFormationHero(const MSG_RESP_FORMATION_HERO& r
 void NetWorker::_msg_Function_RespCurHeroFormation(const MSG_RESP_CUR_HERO_FORMATION& reply)
 {
     if (reply.formation >= CPlayer::kFormations) {
-        showInfoTip(40139);
+        openTip(40139);
         return;
     }
     player().setCurHeroFormation(reply.formation);
-    showInfoTip(40140);
+    openTip(40140);
 }
 
 void NetWorker::_msg_Function_Fetter_Formation(const MSG_RESP_FETTER_FORMATION& reply)
@@ -87,7 +87,7 @@ void NetWorker::_msg_Function_Sacrifice_Hero(const WithRows<MSG_RESP_SACRIFICE_H
 {
     // The yield is that of the selection, which refining clears.
     if (std::any_of(reply.rows.begin(), reply.rows.end(), [](uint32_t hero) { return hero != 0; }))
-        showInfoText(formatText(40234, HeroListEvents::get().getTemplesStone()));
+        openTip(formatText(40234, HeroListEvents::get().getTemplesStone()));
     player().SacrificeHero(reply.rows);
 }
 
@@ -100,7 +100,7 @@ void NetWorker::_msg_Function_Advance_Hero(const MSG_RESP_ADVANCE_HERO& reply)
     if (!hero)
         return;
     if (reply.result != kDone) {
-        showInfoTip(advanceStep(hero->advance) < kLastAdvanceStep ? 40266 : 40267);
+        openTip(advanceStep(hero->advance) < kLastAdvanceStep ? 40266 : 40267);
         return;
     }
 
@@ -108,14 +108,14 @@ void NetWorker::_msg_Function_Advance_Hero(const MSG_RESP_ADVANCE_HERO& reply)
     player().delHeroInfo(asked.materialId);
     if (HeroAdvanceEvents::get().getTargetID() == asked.heroId)
         HeroAdvanceEvents::get().respAdvanceInfo();
-    showScreenTip(reply.step != 0 ? 40712 : 40713);
+    floatTip(reply.step != 0 ? 40712 : 40713);
 }
 
 void NetWorker::_msg_Function_Foster_Hero(const MSG_RESP_FOSTER_HERO& reply)
 {
     const uint32_t hero = takeAnswered<MSG_REQUEST_FOSTER_HERO>().heroId;
     if (reply.result != kDone)
-        return showInfoTip(kTextNothingChanged);
+        return openTip(kTextNothingChanged);
     HeroFosterEvents::get().AddChangeInfo(hero, reply.hpChange, reply.attackChange, reply.speedChange);
 }
 
@@ -123,7 +123,7 @@ void NetWorker::_msg_Function_Foster_Sure(const MSG_RESP_FOSTER_SURE& reply)
 {
     const uint32_t hero = takeAnswered<MSG_REQUEST_FOSTER_SURE>().heroId;
     if (reply.result != kDone)
-        return showInfoTip(kTextNothingChanged);
+        return openTip(kTextNothingChanged);
     player().setHeroFosterInfo(hero, reply.hp, reply.attack, reply.speed);
     HeroFosterEvents::get().DeleteChangeInfo(hero);
 }
@@ -132,16 +132,16 @@ void NetWorker::_msg_Function_Foster_Sure(const MSG_RESP_FOSTER_SURE& reply)
 void NetWorker::_msg_Function_Fusion(const MSG_RESP_FUSION& reply)
 {
     if (reply.fusionId == 0) {
-        showInfoTip(40462);
+        openTip(40462);
         return;
     }
 
     const T_FusionInfo* rule = CStaticDB::Instance()->getFusionInfo(reply.fusionId);
     if (rule && rule->Type == kFusionOfItem) {
-        showInfoTip(40461);
+        openTip(40461);
         ItemFunsionEvents::get().refresh();
     } else if (rule && rule->Type == kFusionOfHero) {
         HeroListEvents::get().refreshHeroPatchView();
-        showInfoTip(40461);
+        openTip(40461);
     }
 }

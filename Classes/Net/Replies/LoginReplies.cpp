@@ -33,7 +33,7 @@ uint16_t refusalText(uint8_t result)
 /// The tip's button asks a middle server again.
 void offerAnotherLogin()
 {
-    shell().openCommonTip(textOf(40658), "", kTipMidServerRetry);
+    openTip(40658, kTipMidServerRetry);
 }
 
 MSG_REQUEST_ENTER_GAME enterRequest(const MSG_RESP_DEVICE_LOGIN& admission)
@@ -130,7 +130,7 @@ void NetWorker::_msg_Function_Resp_Login_HV(const MSG_RESP_LOGIN_HV& reply)
 {
     engine::logInfo("---------------Code:{},SubCode:{}", reply.code.get(), reply.subCode.get());
     if (reply.code != kLoginAccepted) {
-        showInfoTip(40109);
+        openTip(40109);
         return;
     }
 
@@ -146,7 +146,7 @@ void NetWorker::_msg_Function_RespDeviceLogin(const MSG_RESP_DEVICE_LOGIN& reply
     DisConnect();
     if (reply.result != 0) {
         shell().setConnectStart(false);
-        shell().openCommonTip(textOf(refusalText(reply.result)), textOf(40109), kTipNetLost);
+        openTip(refusalText(reply.result), kTipNetLost, 40109);
         return;
     }
 

@@ -64,7 +64,7 @@ bool fillDamageRow(AwaitedRows& rows, const MSG_RESP_PLAYER_BASEINFO& info)
 void NetWorker::_msg_Function_Leader_Board(const WithRows<MSG_RESP_LEADER_BOARD>& reply)
 {
     if (reply.page == MSG_RESP_LEADER_BOARD::kNoData || reply.ownRank == MSG_RESP_LEADER_BOARD::kNoData)
-        showInfoTip(40143);
+        openTip(40143);
     if (reply.rows.empty()) {
         shell().unregisterWaitControl();
         return;
@@ -86,7 +86,7 @@ void NetWorker::_msg_Function_Leader_Board(const WithRows<MSG_RESP_LEADER_BOARD>
 void NetWorker::_msg_Function_Request_Damage_Rank(const WithRows<MSG_RESP_REQUEST_DAMAGE_RANK>& reply)
 {
     if (reply.rows.empty()) {
-        showInfoTip(40559);
+        openTip(40559);
         return;
     }
 

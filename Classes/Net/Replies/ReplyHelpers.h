@@ -29,11 +29,6 @@ Events& hubScreen(E_MainMenuLayer layer)
     return Events::get();
 }
 
-inline void showInfoText(const std::string& text)
-{
-    shell().openCommonTip(text, "", kTipInfo);
-}
-
 /// Asks the server for these main slots. Its reply makes them real. False without a connection.
 bool proposeFormation(uint8_t formation, const std::array<uint32_t, kTeamSize>& heroes);
 

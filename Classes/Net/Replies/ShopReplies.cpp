@@ -42,7 +42,7 @@ void NetWorker::_msg_Function_RespUpdateItem(const MSG_RESP_UPDATE_ITEM& reply)
 void NetWorker::_msg_Function_Resp_UseItem(const MSG_RESP_ITEM_USE& reply)
 {
     if (reply.itemId == 0) {
-        showInfoTip(40145);
+        openTip(40145);
         return;
     }
 
@@ -56,8 +56,8 @@ void NetWorker::_msg_Function_Resp_UseItem(const MSG_RESP_ITEM_USE& reply)
 void NetWorker::_msg_Function_RespObtainMoney(const MSG_RESP_OBTAIN_MONEY& reply)
 {
     player().setObtainMoneyInfo(reply.usedToday, reply.nextPrice, reply.nextGold);
-    showScreenTip(40471);
-    shell().setScreenTip(formatText(40472, reply.goldReceived));
+    floatTip(40471);
+    floatTip(formatText(40472, reply.goldReceived));
     GetGoldEvents::get().RefreshData(reply.streak, reply.streakSeconds);
     GetGoldEvents::get().showInfo();
     if (hub().getLayerState() == kMainLayerHeroAdvance)
@@ -71,7 +71,7 @@ void NetWorker::_msg_Function_RespObtainMoneyInfo(const MSG_RESP_OBTAIN_MONEY_IN
 {
     player().setObtainMoneyInfo(reply.usedToday, reply.nextPrice, reply.nextGold);
     if (GetGoldEvents::get().isBuying())
-        showInfoTip(40145); // it comes in place of a purchase that is refused
+        openTip(40145); // it comes in place of a purchase that is refused
     GetGoldEvents::get().RefreshData(reply.streak, reply.streakSeconds);
     GetGoldEvents::get().showInfo();
 }
@@ -80,7 +80,7 @@ void NetWorker::_msg_Function_RespObtainMoneyInfo(const MSG_RESP_OBTAIN_MONEY_IN
 
 void NetWorker::_msg_Function_RespShopBuy(const MSG_RESP_SHOP_BUY& reply)
 {
-    showInfoTip(reply.result == 0 ? 40145 : 40179);
+    openTip(reply.result == 0 ? 40145 : 40179);
     if (reply.result != 0)
         ItemShopEvents::get().RefreshBuyTimes();
 }
@@ -124,7 +124,7 @@ void NetWorker::_msg_Function_VipInfoAll(const WithRows<MSG_RESP_VIP_INFO_ALL>& 
 void NetWorker::_msg_Function_Resp_Order_Id(const MSG_RESP_ORDER_ID& reply)
 {
     if (reply.orderId.empty())
-        return showInfoTip(40145);
+        return openTip(40145);
     PlatformManager::Instance()->SetOrderId(reply.orderId.str());
     PlatformManager::Instance()->BuyProduct();
 }
@@ -149,7 +149,7 @@ void NetWorker::_msg_Function_RespPay(const MSG_RESP_PAY& reply)
 void NetWorker::_msg_Function_RespMonthCardRecv(const MSG_RESP_MONTH_CARD_RECV& reply)
 {
     if (reply.credit == 0) {
-        showInfoTip(40143);
+        openTip(40143);
         return;
     }
     player().setMonthCardRecv(reply.monthCardRecv);
@@ -162,7 +162,7 @@ void NetWorker::_msg_Function_Resp_Csa_Token(const MSG_RESP_CSA_TOKEN& reply)
 {
     const std::string token = reply.token.str();
     if (reply.result == 0 || std::count(token.begin(), token.end(), '-') != kDashesInServiceToken) {
-        showInfoTip(40109);
+        openTip(40109);
         return;
     }
     PlatformManager::Instance()->SetMoveServerToken(token);

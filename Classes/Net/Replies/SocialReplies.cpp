@@ -35,7 +35,7 @@ void acceptName()
     AsynCallEventMsg("SetUserInfo", PlatformManager::Instance()->GetUID(), player().getName(),
                      std::to_string(player().getLvl()));
     shell().setPopupShow(kPopupInitName, false);
-    showScreenTip(40132);
+    floatTip(40132);
     continueTutorialAfterNaming();
 }
 
@@ -49,7 +49,7 @@ void NetWorker::_msg_Function_RespPlayerName(const MSG_RESP_PLAYER_NAME& reply)
     }
     if (reply.result > 2)
         player().initTempName();
-    showInfoTip(reply.result == 1 ? 40639 : 40638);
+    openTip(reply.result == 1 ? 40639 : 40638);
 }
 
 void NetWorker::_msg_Function_RespUpdateWait(const MSG_RESP_UPDATE_WAIT& reply)

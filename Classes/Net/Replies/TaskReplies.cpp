@@ -71,7 +71,7 @@ void NetWorker::_msg_Function_RespAcceptTask(const MSG_RESP_ACCEPT_TASK& reply)
     if (reply.taskId == 0) {
         shell().unregisterWaitControl();
         if (shell().getSceneState() == kSceneStateInitSelPet)
-            showInfoTip(40143);
+            openTip(40143);
     } else if (reply.taskId == kStarterHeroTask && InitSelPetEvents::exists() && !player().isFinishInitSel()) {
         SendMsg(
             MSG_REQUEST_COMPLETE_TASK{.taskId = kStarterHeroTask, .starterIndex = InitSelPetEvents::get().getSelIdx()});
@@ -81,7 +81,7 @@ void NetWorker::_msg_Function_RespAcceptTask(const MSG_RESP_ACCEPT_TASK& reply)
 void NetWorker::_msg_Function_RespCompleteTask(const MSG_RESP_COMPLETE_TASK& reply)
 {
     if (reply.taskId == 0)
-        showInfoTip(40143);
+        openTip(40143);
     else if (reply.taskId == kStarterHeroTask)
         finishStarterHeroChoice();
     else
@@ -90,7 +90,7 @@ void NetWorker::_msg_Function_RespCompleteTask(const MSG_RESP_COMPLETE_TASK& rep
 
 void NetWorker::_msg_Function_RespRefreshDailyTask(const MSG_RESP_REFRESH_DAILY_TASK& reply)
 {
-    showInfoTip(reply.result == 0 ? 40217 : 40216);
+    openTip(reply.result == 0 ? 40217 : 40216);
 }
 
 void NetWorker::_msg_Function_RespUpdateTask(const MSG_RESP_UPDATE_TASK& reply)
@@ -119,7 +119,7 @@ void NetWorker::_msg_Function_RespAchievementComplete(const MSG_RESP_ACHIEVEMENT
 {
     const T_AchievementInfo* achievement = CStaticDB::Instance()->getAchievementInfo(reply.achievementId);
     if (!achievement) {
-        showInfoTip(40143);
+        openTip(40143);
         return;
     }
     player().UpdateCompleteAchievement(reply.achievementId);

@@ -2,7 +2,6 @@
 
 #include "Claims.h"
 #include "MotionStreak.h"
-#include "Shell.h"
 #include "TaskRecords.h"
 #include "Toolkit.h"
 
@@ -209,8 +208,8 @@ void CEatPeach::respUpdateCutPeachResult(const MSG_RESP_UPDATE_CUT_PEACH_RESULT&
     showPlayed(counts);
     if (!counts)
         return floatTip(kTextRefused);
-    popups()->openCommonTip(formatText(kTextHarvest, int32_t{reply.firstValue}, int32_t{reply.secondValue}),
-                            textOf(kTextHarvestTitle), kTipInfo);
+    openTip(formatText(kTextHarvest, int32_t{reply.firstValue}, int32_t{reply.secondValue}), kTipInfo,
+            kTextHarvestTitle);
 }
 
 void CEatPeach::initData()

@@ -112,8 +112,7 @@ void CReinSel::onNoReinBtnClick()
 void CReinSel::OnRefreshClicked()
 {
     playClick();
-    popups()->openCommonTip(formatText(kTextNewHelpers, kGoldForNewHelpers), textOf(kTextNewHelpersTitle),
-                            kTipRefreshAid);
+    openTip(formatText(kTextNewHelpers, kGoldForNewHelpers), kTipRefreshAid, kTextNewHelpersTitle);
 }
 
 void CReinSel::OnBackBtnClicked()

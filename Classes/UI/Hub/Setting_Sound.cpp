@@ -89,5 +89,5 @@ void CSetting_Sound::OnSwitchBtnClicked(const CZRButton* sender)
 void CSetting_Sound::OnExitBattleBtnClicked()
 {
     close();
-    popups()->openCommonTip(textOf(kTextLeaveFight), textOf(kTextLeave), kTipExitBattle);
+    openTip(kTextLeaveFight, kTipExitBattle, kTextLeave);
 }

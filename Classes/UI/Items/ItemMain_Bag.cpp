@@ -79,7 +79,7 @@ void ItemMain_Bag::_onUseItemBtnClicked(uint16_t id)
     const CPlayer& player = *CPlayer::Instance();
     if (const uint16_t counterpart = counterpartOf(id); counterpart != 0 && player.getItemNums(counterpart) == 0) {
         const std::string text = formatText(kTextNeedsCounterpart, rewardName(Reward::Item, counterpart));
-        return ShellLink::get().openCommonTip(text, textOf(kTextFailed), kTipInfo);
+        return openTip(text, kTipInfo, kTextFailed);
     }
     if (id == kHoneyCake && player.getManual() >= kStaminaCeiling)
         return openTip(kTextNoRoomForStamina);

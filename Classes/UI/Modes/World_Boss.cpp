@@ -252,7 +252,7 @@ void CWorld_Boss::_onBuyBtnClicked()
 {
     playClick();
     if (m_IsOpen)
-        ShellLink::get().openCommonTip(formatText(kTextBuyTry, priceOfTry()), textOf(kTextBuyTitle), kTipBuyBossTimes);
+        openTip(formatText(kTextBuyTry, priceOfTry()), kTipBuyBossTimes, kTextBuyTitle);
     else
         floatTip(kTextBossIsGone);
 }

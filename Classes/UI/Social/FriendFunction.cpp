@@ -57,5 +57,5 @@ void CFriendFunction::askToRemove()
 {
     playClick();
     CFriendsManager::Instance()->SetDelUserID(m_Target);
-    ShellLink::get().openCommonTip(textOf(kTextRemoveThisFriend), textOf(kTextRemoveFriend), kTipDelFriend);
+    openTip(kTextRemoveThisFriend, kTipDelFriend, kTextRemoveFriend);
 }

@@ -125,8 +125,7 @@ void CMailMain::OnDelAllBtnClick()
     playClick();
     const bool pending = std::ranges::any_of(
         m_Rows->ids(), [](int64_t id) { return findMail(id) && popups()->getReadMail()->IsReceive(*findMail(id)); });
-    popups()->openCommonTip(textOf(pending ? kTextGiftsNotTaken : kTextDeleteAllMail), textOf(kTextDeleteMail),
-                            kTipDelAllMail);
+    openTip(pending ? kTextGiftsNotTaken : kTextDeleteAllMail, kTipDelAllMail, kTextDeleteMail);
 }
 
 /// Mail that has come since the list was shown stays.

@@ -130,9 +130,7 @@ void CReadMail::announceAttachments()
         const std::string name = goodsName(rewardIn(attachment), attachment.id);
         if (name.empty())
             continue;
-        const auto say = [text = fmt::format("{} + {}", name, asOneLine(attachment.count))] {
-            ShellLink::get().setScreenTip(text);
-        };
+        const auto say = [text = fmt::format("{} + {}", name, asOneLine(attachment.count))] { floatTip(text); };
         if (const int turn = said++ / CZRTip::kMostTips; turn == 0)
             say();
         else
@@ -142,7 +140,6 @@ void CReadMail::announceAttachments()
 
 void CReadMail::OnDelBtnClick()
 {
-    popups()->openCommonTip(textOf(IsReceive(m_Mail) ? kTextGiftsNotTaken : kTextDeleteThisMail),
-                            textOf(kTextDeleteMail), kTipDelMail);
+    openTip(IsReceive(m_Mail) ? kTextGiftsNotTaken : kTextDeleteThisMail, kTipDelMail, kTextDeleteMail);
     mainMenu()->getMailMain()->SetDellMailIdx(m_Mail.id);
 }

@@ -70,7 +70,7 @@ void BTMonsterUI::_shootOff()
     run(sequence(shakyGrid(2.5f, kGridCells, 10), smoke, crouch, scaleBy(0.5f, 0.3f, 5.5f),
                  moveTo(1, {position().x, 2000})));
 
-    stateCenter()->setScreenTip(textOf(40128));
+    floatTip(40128);
     battleUI().getBattleMenu()->callBossDieHpAction(false);
 }
 
@@ -85,7 +85,7 @@ void BTMonsterUI::_blowUp()
                  call(this, &BTMonsterUI::_callMonsterFall)));
     m_pBodySprite->run(sequence(delay(1.5f), fadeOut(0.3f)));
 
-    stateCenter()->setScreenTip(textOf(40129));
+    floatTip(40129);
     battleUI().getBattleMenu()->callBossDieHpAction(true);
 }
 
