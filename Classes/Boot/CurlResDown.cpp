@@ -12,6 +12,10 @@
 
 namespace {
 
+constexpr uint16_t kTextCheckingForUpdates = 40498;
+constexpr uint16_t kTextUpdateComplete = 40499;
+constexpr uint16_t kTextUpdateFailed = 40768;
+
 // In the store: the number of the last patch that was installed whole, and the build that it belongs to.
 constexpr std::string_view kPatchKey = "SmallVersion";
 constexpr std::string_view kBuildKey = "LastVersion";
@@ -71,7 +75,7 @@ bool CCurlResDown::init()
     const Page page(this);
     page.picture({320, 60}, "new_02/LoadingBack.png");
     m_Bar = page.bar({320, 60}, "new_02/LoadingBar.png", 0);
-    m_Label = page.text({320, 60}, 39, textOf(40498));
+    m_Label = page.text({320, 60}, 39, textOf(kTextCheckingForUpdates));
     return true;
 }
 
@@ -125,7 +129,7 @@ void CCurlResDown::setUpdate(bool show, unsigned)
 
     // It was the list that failed.
     m_Bar->setPercentage(0);
-    m_Label->setString(textOf(40498));
+    m_Label->setString(textOf(kTextCheckingForUpdates));
     postHttpVersion(m_ListUrl);
 }
 
@@ -134,7 +138,7 @@ void CCurlResDown::postNextRequest()
     if (!m_Queue.empty())
         return StartDown(m_Queue.begin()->second);
     m_Bar->setPercentage(100);
-    m_Label->setString(textOf(40499));
+    m_Label->setString(textOf(kTextUpdateComplete));
     scheduleOnce(&CCurlResDown::onEnterGame, kSecondsOfSuccess);
 }
 
@@ -180,7 +184,7 @@ void CCurlResDown::HttpUrlCompleted(const HttpResponse& response)
 void CCurlResDown::offerAnotherTry()
 {
     setShow(false);
-    openTip(40768, kTipResUpdateSkip);
+    openTip(kTextUpdateFailed, kTipResUpdateSkip);
 }
 
 void CCurlResDown::onEnterGame()

@@ -1,5 +1,6 @@
 #include "DownXML.h"
 
+#include "CommonTexts.h"
 #include "CurlResDown.h"
 #include "LoginRecords.h"
 #include "NetWorker.h"
@@ -10,12 +11,15 @@
 
 namespace {
 
+constexpr uint16_t kTextCheckingVersion = 40114;
+constexpr uint16_t kTextAskingServer = 40117;
+
 constexpr int kMostSilentRepeats = 2;
 constexpr int kConnectAttempts = 5;
 
 void showProgress(uint16_t text)
 {
-    openTip(text, kTipNotice, 40113);
+    openTip(text, kTipNotice, kTextPleaseWait);
 }
 
 void stopWithNotice(const std::string& text, E_Notice_Mode mode)
@@ -49,7 +53,7 @@ void CDownXML::setUpdate(bool show, unsigned)
     // These two outlast a lost connection. The loading screen brings them back if they are still due.
     gameManager()->setPopupShow(kPopupGuide, false);
     gameManager()->setPopupShow(kPopupInitName, false);
-    showProgress(40117);
+    showProgress(kTextAskingServer);
     downXML();
 }
 
@@ -89,7 +93,7 @@ void CDownXML::_checkMaintain()
 {
     if (m_Info.isMaintain)
         return stopWithNotice(m_Info.maintaim_msg, kNoticeMaintenance);
-    showProgress(40114);
+    showProgress(kTextCheckingVersion);
     _checkVersion();
 }
 
@@ -106,7 +110,7 @@ void CDownXML::_checkVersion()
 
 void CDownXML::startConnect()
 {
-    showProgress(40112);
+    showProgress(kTextEntering);
     for (int attempt = 0; attempt < kConnectAttempts; ++attempt) {
         if (_getIp()) {
             gameManager()->setConnectStart(true);

@@ -1,6 +1,7 @@
 #include "InitName.h"
 
 #include "CommonRules.h"
+#include "CommonTexts.h"
 #include "Fittings.h"
 #include "Player.h"
 #include "PlayerRecords.h"
@@ -8,17 +9,27 @@
 #include "Toolkit.h"
 #include "ZREditBox.h"
 
+namespace {
+
+constexpr uint16_t kTextWrongCharacters = 40167;
+constexpr uint16_t kTextNameLimit = 40168;
+constexpr uint16_t kTextChooseName = 40184;
+constexpr uint16_t kTextTypeName = 40185;
+constexpr uint16_t kTextNameIsEmpty = 40186;
+
+} // namespace
+
 bool CInitName::init()
 {
     if (!PopupScreen::init())
         return false;
 
     const PopupFrame frame(this);
-    addPopupTitle(frame.picture({320, 480}, "new_ui/PromptFrame_BG.png"), textOf(40184));
+    addPopupTitle(frame.picture({320, 480}, "new_ui/PromptFrame_BG.png"), textOf(kTextChooseName));
     frame.picture({320, 480}, "new_ui/CommonRewardBg_3.png");
-    frame.text({320, 545}, 41, textOf(40185)).color(kGold).fit(480);
-    frame.text({320, 425}, 38, textOf(40168)).fit(480);
-    frame.button({320, 335}, "new_ui/btn_6.png", textOf(40007), &CInitName::OnSureBtnClick);
+    frame.text({320, 545}, 41, textOf(kTextTypeName)).color(kGold).fit(480);
+    frame.text({320, 425}, 38, textOf(kTextNameLimit)).fit(480);
+    frame.button({320, 335}, "new_ui/btn_6.png", textOf(kTextOk), &CInitName::OnSureBtnClick);
     frame.button({540, 490}, "new_ui/DiceIcon.png", &CInitName::OnRandNameBtnClick);
 
     m_Name = addEditField(frame, {320, 490});
@@ -29,14 +40,14 @@ bool CInitName::init()
 
 std::optional<uint16_t> CInitName::objectionTo(std::string_view name)
 {
-    if (name == textOf(40186))
-        return 40185;
+    if (name == textOf(kTextNameIsEmpty))
+        return kTextTypeName;
     if (name.find_first_of(kNotInNames) != std::string_view::npos)
-        return 40167;
+        return kTextWrongCharacters;
     if (name.empty())
-        return 40186;
+        return kTextNameIsEmpty;
     if (name.size() > kMostNameBytes)
-        return 40168;
+        return kTextNameLimit;
     return std::nullopt;
 }
 

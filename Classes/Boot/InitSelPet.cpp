@@ -1,5 +1,6 @@
 #include "InitSelPet.h"
 
+#include "CommonTexts.h"
 #include "HeroCarousel.h"
 #include "ReplyHelpers.h"
 #include "StaticDB.h"
@@ -7,6 +8,8 @@
 #include "Toolkit.h"
 
 namespace {
+
+constexpr uint16_t kTextChooseFriend = 40467;
 
 // The values at which a bar has the length of its picture.
 constexpr float kHpPerBar = 1000;
@@ -81,8 +84,8 @@ void CInitSelPet::createPanel(const Page& page)
     m_FriendSkill = skillRow(125, "new_ui/skillname_2.png");
     m_FriendSkillIcon = page.icon({164, 125}, Icon::FriendSkill, hero).scale(0.55f);
 
-    page.text({200, 65}, 43, textOf(40467)).color(kGold).fit(340);
-    page.button({490, 65}, "new_ui/btn_15.png", &CInitSelPet::OnSureBtnClick).caption(textOf(40007), 43, {2, 0});
+    page.text({200, 65}, 43, textOf(kTextChooseFriend)).color(kGold).fit(340);
+    page.button({490, 65}, "new_ui/btn_15.png", &CInitSelPet::OnSureBtnClick).caption(textOf(kTextOk), 43, {2, 0});
 }
 
 void CInitSelPet::setUpdate(bool show, unsigned)

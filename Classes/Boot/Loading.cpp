@@ -1,5 +1,6 @@
 #include "Loading.h"
 
+#include "CommonTexts.h"
 #include "GameQuestion.h"
 #include "MainMenu.h"
 #include "PlatformManager.h"
@@ -70,7 +71,7 @@ void greetInHub()
     case kConnectFromMainMenu: return MonthSignInEvents::get().checkMonthSign();
     case kConnectFromBattle:
         if (player().getKeepDungeonStageInfo()->dungeonId != 0)
-            openTip(40291, kTipKeepDungeon);
+            openTip(kTextResumeFight, kTipKeepDungeon);
     }
 }
 

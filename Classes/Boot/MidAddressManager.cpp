@@ -1,5 +1,6 @@
 #include "MidAddressManager.h"
 
+#include "CommonTexts.h"
 #include "LoginRecords.h"
 #include "NetWorker.h"
 #include "PlatformManager.h"
@@ -30,7 +31,7 @@ bool accountIsWaiting()
 
 void offerRetry()
 {
-    openTip(40658, kTipMidServerRetry);
+    openTip(kTextUnreachable, kTipMidServerRetry);
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "ModeSel.h"
 
 #include "AudioManager.h"
+#include "CommonTexts.h"
 #include "Login.h"
 #include "MidAddressManager.h"
 #include "PlatformManager.h"
@@ -42,7 +43,7 @@ void logInWithAccount()
 {
     if (CMidAddressManager::Instance()->getMidListNums() == 0) {
         logInfo("Download midsrv.xml Fail!");
-        floatTip(40658);
+        floatTip(kTextUnreachable);
         CMidAddressManager::Instance()->Init();
         return;
     }

@@ -2,12 +2,15 @@
 
 #include "AllRecords.h"
 #include "Clock.h"
+#include "CommonTexts.h"
 #include "Framing.h"
 #include "NetClient.h"
 #include "ShellLink.h"
 #include "Tips.h"
 
 namespace {
+
+constexpr uint16_t kTextConnectionLost = 40111;
 
 /// Whether the answer to such a request doesn't say whom it is about.
 bool isAnsweredNamelessly(uint16_t type)
@@ -76,7 +79,7 @@ void NetWorker::Progress(int most)
 
 void NetWorker::showConnectionLost()
 {
-    openTip(40111, kTipNetLost, 40109);
+    openTip(kTextConnectionLost, kTipNetLost, kTextConnectionTrouble);
 }
 
 void NetWorker::_register_Msg_Function(uint16_t type, Handler handler)

@@ -13,6 +13,8 @@
 
 namespace {
 
+constexpr uint16_t kTextWaitForYourTurn = 40126;
+
 // The n-th revive of a kind costs n times as much.
 
 } // namespace
@@ -69,7 +71,7 @@ void PveBattle::ProgressState(E_PveBattle_State state, int ms)
 void PveBattle::UINoticeHeroAttack(int16_t angle, bool unique)
 {
     if (m_State != kPveStateHeroAtkReady)
-        return floatTip(40126);
+        return floatTip(kTextWaitForYourTurn);
 
     m_Turn.direction = GetAngleVector(angle);
     m_Turn.useAidHero = m_Turn.useAidHero && unique && m_AidPos != kNoSlot;

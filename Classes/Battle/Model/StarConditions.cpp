@@ -9,6 +9,11 @@
 
 namespace {
 
+constexpr uint16_t kTextStarWon = 40270;
+constexpr uint16_t kTextStarLost = 40271;
+constexpr uint16_t kTextConditionMet = 41303;
+constexpr uint16_t kTextConditionMissed = 41304;
+
 constexpr uint8_t kAllStars = 3;
 
 /// The fallen count too.
@@ -96,8 +101,8 @@ bool StarConditions::_report(const Condition& condition) const
     const std::string what = GetStageStarCondision(condition.kind, condition.value);
     const bool forStar = PlayerLink::get().getFightingType() != kFightingTower; // the tower has none
     if (condition.met)
-        floatTip(formatText(forStar ? 40270 : 41303, what));
+        floatTip(formatText(forStar ? kTextStarWon : kTextConditionMet, what));
     else
-        floatTip(formatText(forStar ? 40271 : 41304, what), TipColor::Red);
+        floatTip(formatText(forStar ? kTextStarLost : kTextConditionMissed, what), TipColor::Red);
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include "AngleSel.h"
 #include "BattleRules.h"
+#include "CommonTexts.h"
 #include "Descriptions.h"
 #include "FightPictures.h"
 #include "Shell.h"
@@ -10,6 +11,8 @@
 #include "battle_events.h"
 
 namespace {
+
+constexpr uint16_t kTextGoOnQuestion = 40549;
 
 /// After every button.
 constexpr int kFieldPriority = 100;
@@ -61,10 +64,10 @@ bool CBattleUI::init()
 
     const auto askForNextBatch = [] {
         playClick();
-        openTip(40549, kTipNextBatch);
+        openTip(kTextGoOnQuestion, kTipNextBatch);
     };
     m_NextBatchBtn = page.button({320, 500}, "new_ui/btn_6.png", askForNextBatch)
-                         .caption(textOf(40543), 40, {0, 2})
+                         .caption(textOf(kTextFightOn), 40, {0, 2})
                          .z(kZNextBatch)
                          .hidden();
 

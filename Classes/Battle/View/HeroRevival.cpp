@@ -8,6 +8,15 @@
 
 namespace {
 
+constexpr uint16_t kTextBackForDiamonds = 40544;
+constexpr uint16_t kTextTooLittleGold = 40545;
+constexpr uint16_t kTextReviveForGold = 40553;
+constexpr uint16_t kTextReviveForDiamonds = 40683;
+constexpr uint16_t kTextTooFewDiamonds = 40684;
+constexpr uint16_t kTextNoMoreGoldRevives = 40745;
+constexpr uint16_t kTextNoMoreDiamondRevives = 40746;
+constexpr uint16_t kTextBackForGold = 40810;
+
 const std::string& heroName(uint8_t slot)
 {
     return textOf(battle().GetHero(slot)->GetInfo()->NameID);
@@ -70,10 +79,12 @@ void HeroRevival::offerRevive(uint8_t slot)
     if (!offer)
         return;
     if (!isWithinLimit(*offer))
-        return floatTip(offer->forGold ? 40745 : 40746);
+        return floatTip(offer->forGold ? kTextNoMoreGoldRevives : kTextNoMoreDiamondRevives);
 
     m_Offer = offer;
-    openTip(formatText(offer->forGold ? 40553 : 40683, heroName(slot), offer->price, offer->price), kTipHeroRevive);
+    openTip(formatText(offer->forGold ? kTextReviveForGold : kTextReviveForDiamonds, heroName(slot), offer->price,
+                       offer->price),
+            kTipHeroRevive);
 }
 
 void HeroRevival::sendHeroReviveMsg()
@@ -84,7 +95,7 @@ void HeroRevival::sendHeroReviveMsg()
 
     const bool offline = ShellLink::get().isBattleTest();
     if (!offline && !battle().IsHeroCanRevive(*offer))
-        return floatTip(offer->forGold ? 40545 : 40684);
+        return floatTip(offer->forGold ? kTextTooLittleGold : kTextTooFewDiamonds);
     if (!battle().AcceptReviveOffer(*offer))
         return;
     if (offline)
@@ -96,5 +107,5 @@ void HeroRevival::sendHeroReviveMsg()
 
 void HeroRevival::callHeroReviveSuccessClue(uint8_t slot, int price, bool forGold)
 {
-    floatTip(formatText(forGold ? 40810 : 40544, heroName(slot), price));
+    floatTip(formatText(forGold ? kTextBackForGold : kTextBackForDiamonds, heroName(slot), price));
 }

@@ -1,5 +1,6 @@
 #include "FriendsManager.h"
 
+#include "CommonTexts.h"
 #include "FriendRules.h"
 #include "OneLine.h"
 #include "Player.h"
@@ -13,7 +14,6 @@
 namespace {
 
 constexpr uint16_t kTextNoSuchName = 40134;
-constexpr uint16_t kTextRequestFailed = 40141;
 constexpr uint16_t kTextRequestSent = 40142;
 constexpr uint16_t kTextNewFriend = 40533;
 constexpr uint16_t kTextFriendsAlready = 40564;

@@ -7,6 +7,12 @@
 #include "item_events.h"
 #include "shop_events.h"
 
+namespace {
+
+constexpr uint16_t kTextDrawFailed = 40159;
+
+} // namespace
+
 void PlayerGoods::forgetGoods()
 {
     m_Items.clear();
@@ -50,7 +56,7 @@ uint8_t PlayerGoods::getBuyTimes(uint16_t shopEntry) const
 void PlayerGoods::respRandomInfo(const MSG_RESP_RANDOM& reply)
 {
     if (reply.count == 0) {
-        openTip(40159);
+        openTip(kTextDrawFailed);
         ShellLink::get().unregisterWaitControl();
         return;
     }

@@ -1,5 +1,6 @@
 #include "PlayerHeroes.h"
 
+#include "CommonTexts.h"
 #include "Log.h"
 #include "PlayerHelpers.h"
 #include "StaticDB.h"
@@ -8,6 +9,11 @@
 #include "hub_events.h"
 
 namespace {
+
+constexpr uint16_t kTextSlotsNotBought = 40163;
+constexpr uint16_t kTextSlotsBought = 40164;
+constexpr uint16_t kTextLevelUpFailed = 40165;
+constexpr uint16_t kTextRefiningFailed = 40235;
 
 const T_HeroInfo* kindOf(const MSG_HERO_DB* hero)
 {
@@ -77,11 +83,11 @@ void PlayerHeroes::initAddHeroGraphs(std::span<const le<uint16_t>> baseIds)
 void PlayerHeroes::addHeroGrid(uint8_t slots)
 {
     if (slots == 0) {
-        openTip(40163);
+        openTip(kTextSlotsNotBought);
     } else {
         m_BoughtSlots += slots;
         HeroListEvents::get().addGirdsNum();
-        floatTip(40164);
+        floatTip(kTextSlotsBought);
     }
     ShellLink::get().unregisterWaitControl();
 }
@@ -89,7 +95,7 @@ void PlayerHeroes::addHeroGrid(uint8_t slots)
 void PlayerHeroes::sellHero(HeroIds sold)
 {
     if (sold.empty()) {
-        floatTip(40161);
+        floatTip(kTextNothingChanged);
     } else {
         for (uint32_t hero : sold)
             delHeroInfo(hero);
@@ -101,7 +107,7 @@ void PlayerHeroes::sellHero(HeroIds sold)
 void PlayerHeroes::intensifyHero(uint32_t hero, uint8_t level, uint32_t exp, HeroIds eaten)
 {
     if (hero == 0) {
-        openTip(40165);
+        openTip(kTextLevelUpFailed);
         ShellLink::get().unregisterWaitControl();
         return;
     }
@@ -123,7 +129,7 @@ void PlayerHeroes::intensifyHero(uint32_t hero, uint8_t level, uint32_t exp, Her
 void PlayerHeroes::evolutionHero(const MSG_HERO_DB& evolved)
 {
     if (evolved.id == 0) {
-        openTip(40161);
+        openTip(kTextNothingChanged);
     } else if (MSG_HERO_DB* hero = findIn(m_Heroes, m_Evolving); hero && evolved.id == m_Evolving) {
         *hero = evolved;
         // On the way here the list may have been picking food.
@@ -140,7 +146,7 @@ void PlayerHeroes::SacrificeHero(HeroIds refined)
 {
     for (uint32_t hero : refined) {
         if (hero == 0)
-            floatTip(40235);
+            floatTip(kTextRefiningFailed);
         else
             delHeroInfo(hero);
     }

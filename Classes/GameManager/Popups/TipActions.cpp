@@ -2,6 +2,7 @@
 
 #include "AllRecords.h"
 #include "CommonRules.h"
+#include "CommonTexts.h"
 #include "FriendsManager.h"
 #include "GameXML.h"
 #include "Log.h"
@@ -25,8 +26,6 @@
 
 namespace {
 
-constexpr uint16_t kTextEntering = 40112;
-constexpr uint16_t kTextPleaseWait = 40113;
 constexpr uint16_t kTextMoreSlots = 40197;
 constexpr uint16_t kTextNoRoomForHeroes = 40198;
 constexpr uint16_t kTextSlotOffer = 40199;

@@ -6,11 +6,19 @@
 
 using namespace replies;
 
+namespace {
+
+constexpr uint16_t kTextNothingToClaim = 40135;
+constexpr uint16_t kTextAnswersRefused = 40739;
+constexpr uint16_t kTextThanksForAnswers = 40753;
+
+} // namespace
+
 void NetWorker::_msg_Function_RespLastsLoginReward(const MSG_RESP_LASTS_LOGIN_REWARD& reply)
 {
     const auto claim = takeAnswered<MSG_REQUEST_LASTSLOGIN_REWARD>();
     if (reply.result == 0) {
-        openTip(40135);
+        openTip(kTextNothingToClaim);
         return;
     }
     const T_DailyReward* gift = CStaticDB::Instance()->getDailyInfo(uint8_t(claim.day));
@@ -71,8 +79,8 @@ void NetWorker::_msg_Function_Resp_Upload_Questionaire(const MSG_RESP_UPLOAD_QUE
 {
     if (reply.result == MSG_RESP_UPLOAD_QUESTIONAIRE::kAccepted) {
         shell().setPopupShow(kPopupGameQuestion, false);
-        floatTip(40753);
+        floatTip(kTextThanksForAnswers);
     } else if (reply.result == MSG_RESP_UPLOAD_QUESTIONAIRE::kRefused) {
-        floatTip(40739);
+        floatTip(kTextAnswersRefused);
     }
 }

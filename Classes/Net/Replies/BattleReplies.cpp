@@ -1,4 +1,5 @@
 #include "AudioManager.h"
+#include "CommonTexts.h"
 #include "PveBattle.h"
 #include "ReplyHelpers.h"
 #include "SoundIds.h"
@@ -14,6 +15,8 @@ using namespace replies;
 
 namespace {
 
+constexpr uint16_t kTextCannotBeEntered = 40172;
+
 constexpr uint8_t kAdmitted = 1;
 constexpr uint8_t kSweepScore = 2;
 
@@ -26,7 +29,7 @@ bool isPendingDungeon(uint16_t dungeon)
 
 void refuseEntry(uint16_t dungeon, const std::string& prefix = {})
 {
-    const std::string text = prefix + formatText(40172, CStaticDB::Instance()->getDungeonName(dungeon));
+    const std::string text = prefix + formatText(kTextCannotBeEntered, CStaticDB::Instance()->getDungeonName(dungeon));
     // The tutorial has no screen to stay on; a new login is its way on.
     if (isTutorialDungeon(dungeon) && shell().getSceneState() != kSceneStateMainMenu)
         openTip(text, kTipNetLost);
@@ -277,7 +280,7 @@ void NetWorker::_msg_Function_RespWorldDungeonInfo(const MSG_RESP_WORLD_DUNGEON_
     shell().unregisterWaitControl();
     PveBattle* battle = shell().getPveBattle();
     if (!battle || !battle->InitWorldBossData(reply)) {
-        openTip(40143);
+        openTip(kTextRefused);
         return;
     }
     battle->Start();

@@ -1,3 +1,4 @@
+#include "CommonTexts.h"
 #include "ReplyHelpers.h"
 #include "dungeon_events.h"
 #include "mode_events.h"
@@ -7,6 +8,10 @@
 using namespace replies;
 
 namespace {
+
+constexpr uint16_t kTextResetFailed = 40578;
+constexpr uint16_t kTextTowerReset = 40581;
+constexpr uint16_t kTextBossUnknown = 40692;
 
 CopyMapActiveEvents& eventTab()
 {
@@ -24,7 +29,7 @@ void endSweepEarly(uint8_t result)
 {
     if (result != 0)
         return;
-    floatTip(40141);
+    floatTip(kTextRequestFailed);
     shell().unregisterWaitControl(kWaitTowerSweep);
 }
 
@@ -53,13 +58,13 @@ void NetWorker::_msg_Function_RespActiveDungeon(const MSG_RESP_DUNGEON_ACTIVE& r
 void NetWorker::_msg_Function_RespDungeonBuy(const MSG_RESP_DUNGEON_BUY& reply)
 {
     if (reply.times == 0) {
-        openTip(40145);
+        openTip(kTextFailed);
         return;
     }
     const uint16_t dungeon = player().getBuyDungeonID();
     CopyMapActiveEvents& tab = eventTab();
     tab.setDungeonBuyTimes(dungeon, uint8_t(tab.getDungeonBuyTimes(dungeon) + reply.times));
-    openTip(40179);
+    openTip(kTextBought);
     refreshEventTab();
 }
 
@@ -75,7 +80,7 @@ void NetWorker::_msg_Function_Dungeon_Star_Reward(const MSG_RESP_DUNGEON_STAR_RE
 
 void NetWorker::_msg_Function_RespClimbTower(const MSG_RESP_CLIMB_TOWER& reply)
 {
-    floatTip(reply.result == 0 ? 40578 : 40581);
+    floatTip(reply.result == 0 ? kTextResetFailed : kTextTowerReset);
 }
 
 void NetWorker::_msg_Function_RespBuyClimbTowerTimes(const MSG_RESP_BUY_CLIMB_TOWER_TIMES& reply)
@@ -106,7 +111,7 @@ void NetWorker::_msg_Function_RespCompleteRushTowerDungeon(const MSG_RESP_COMPLE
 void NetWorker::_msg_Function_WorldBoss_Info(const WithRows<MSG_RESP_WORLDBOSS_INFO>& reply)
 {
     if (reply.state == MSG_RESP_WORLDBOSS_INFO::kUnknown) {
-        openTip(40692);
+        openTip(kTextBossUnknown);
         return;
     }
 
@@ -124,7 +129,7 @@ void NetWorker::_msg_Function_WorldBoss_Info(const WithRows<MSG_RESP_WORLDBOSS_I
 
 void NetWorker::_msg_Function_BossDare_Time(const MSG_RESP_BOSS_DARE_TIME& reply)
 {
-    openTip(reply.result == 0 ? 40145 : 40179);
+    openTip(reply.result == 0 ? kTextFailed : kTextBought);
 }
 
 void NetWorker::_msg_Function_BossRank_Data(const MSG_RESP_BOSS_RANK_DATA& reply)

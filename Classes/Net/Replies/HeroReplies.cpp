@@ -1,3 +1,4 @@
+#include "CommonTexts.h"
 #include "GrowthRules.h"
 #include "ReplyHelpers.h"
 #include "ShopRules.h"
@@ -9,8 +10,18 @@ using namespace replies;
 
 namespace {
 
+constexpr uint16_t kTextFormationNotChanged = 40137;
+constexpr uint16_t kTextFormationNotSwitched = 40139;
+constexpr uint16_t kTextFormationSwitched = 40140;
+constexpr uint16_t kTextJadeReceived = 40234;
+constexpr uint16_t kTextStepFailed = 40266;
+constexpr uint16_t kTextStageFailed = 40267;
+constexpr uint16_t kTextFusionComplete = 40461;
+constexpr uint16_t kTextFusionFailed = 40462;
+constexpr uint16_t kTextStepComplete = 40712;
+constexpr uint16_t kTextStageReached = 40713;
+
 constexpr uint8_t kDone = 1;
-constexpr uint16_t kTextNothingChanged = 40161;
 
 } // namespace
 
@@ -56,7 +67,7 @@ void NetWorker::_msg_Function_RespFormationHero(const MSG_RESP_FORMATION_HERO& r
     if (!(reply.result & kDone)) {
         for (int slot = 0; slot < CPlayer::kMainSlots; ++slot)
             player().setTmpHeroFormation(slot, 0);
-        openTip(40137);
+        openTip(kTextFormationNotChanged);
         return;
     }
 
@@ -71,11 +82,11 @@ void NetWorker::_msg_Function_RespFormationHero(const MSG_RESP_FORMATION_HERO& r
 void NetWorker::_msg_Function_RespCurHeroFormation(const MSG_RESP_CUR_HERO_FORMATION& reply)
 {
     if (reply.formation >= CPlayer::kFormations) {
-        openTip(40139);
+        openTip(kTextFormationNotSwitched);
         return;
     }
     player().setCurHeroFormation(reply.formation);
-    openTip(40140);
+    openTip(kTextFormationSwitched);
 }
 
 void NetWorker::_msg_Function_Fetter_Formation(const MSG_RESP_FETTER_FORMATION& reply)
@@ -87,7 +98,7 @@ void NetWorker::_msg_Function_Sacrifice_Hero(const WithRows<MSG_RESP_SACRIFICE_H
 {
     // The yield is that of the selection, which refining clears.
     if (std::any_of(reply.rows.begin(), reply.rows.end(), [](uint32_t hero) { return hero != 0; }))
-        openTip(formatText(40234, HeroListEvents::get().getTemplesStone()));
+        openTip(formatText(kTextJadeReceived, HeroListEvents::get().getTemplesStone()));
     player().SacrificeHero(reply.rows);
 }
 
@@ -100,7 +111,7 @@ void NetWorker::_msg_Function_Advance_Hero(const MSG_RESP_ADVANCE_HERO& reply)
     if (!hero)
         return;
     if (reply.result != kDone) {
-        openTip(advanceStep(hero->advance) < kLastAdvanceStep ? 40266 : 40267);
+        openTip(advanceStep(hero->advance) < kLastAdvanceStep ? kTextStepFailed : kTextStageFailed);
         return;
     }
 
@@ -108,7 +119,7 @@ void NetWorker::_msg_Function_Advance_Hero(const MSG_RESP_ADVANCE_HERO& reply)
     player().delHeroInfo(asked.materialId);
     if (HeroAdvanceEvents::get().getTargetID() == asked.heroId)
         HeroAdvanceEvents::get().respAdvanceInfo();
-    floatTip(reply.step != 0 ? 40712 : 40713);
+    floatTip(reply.step != 0 ? kTextStepComplete : kTextStageReached);
 }
 
 void NetWorker::_msg_Function_Foster_Hero(const MSG_RESP_FOSTER_HERO& reply)
@@ -132,16 +143,16 @@ void NetWorker::_msg_Function_Foster_Sure(const MSG_RESP_FOSTER_SURE& reply)
 void NetWorker::_msg_Function_Fusion(const MSG_RESP_FUSION& reply)
 {
     if (reply.fusionId == 0) {
-        openTip(40462);
+        openTip(kTextFusionFailed);
         return;
     }
 
     const T_FusionInfo* rule = CStaticDB::Instance()->getFusionInfo(reply.fusionId);
     if (rule && rule->Type == kFusionOfItem) {
-        openTip(40461);
+        openTip(kTextFusionComplete);
         ItemFunsionEvents::get().refresh();
     } else if (rule && rule->Type == kFusionOfHero) {
         HeroListEvents::get().refreshHeroPatchView();
-        openTip(40461);
+        openTip(kTextFusionComplete);
     }
 }

@@ -1,4 +1,5 @@
 #include "AddressTable.h"
+#include "CommonTexts.h"
 #include "Log.h"
 #include "Numbers.h"
 #include "PlatformManager.h"
@@ -9,6 +10,10 @@
 using namespace replies;
 
 namespace {
+
+constexpr uint16_t kTextAccountInUse = 40618;
+constexpr uint16_t kTextAccountLocked = 40619;
+constexpr uint16_t kTextValleyIsFull = 40620;
 
 /// Each text followed by a hash sign.
 template <class Texts>
@@ -23,17 +28,17 @@ std::string hashList(const Texts& texts)
 uint16_t refusalText(uint8_t result)
 {
     switch (result) {
-    case 1: return 40618;
-    case 2: return 40619;
-    case 3: return 40620;
-    default: return 40658;
+    case 1: return kTextAccountInUse;
+    case 2: return kTextAccountLocked;
+    case 3: return kTextValleyIsFull;
+    default: return kTextUnreachable;
     }
 }
 
 /// The tip's button asks a middle server again.
 void offerAnotherLogin()
 {
-    openTip(40658, kTipMidServerRetry);
+    openTip(kTextUnreachable, kTipMidServerRetry);
 }
 
 MSG_REQUEST_ENTER_GAME enterRequest(const MSG_RESP_DEVICE_LOGIN& admission)
@@ -130,7 +135,7 @@ void NetWorker::_msg_Function_Resp_Login_HV(const MSG_RESP_LOGIN_HV& reply)
 {
     engine::logInfo("---------------Code:{},SubCode:{}", reply.code.get(), reply.subCode.get());
     if (reply.code != kLoginAccepted) {
-        openTip(40109);
+        openTip(kTextConnectionTrouble);
         return;
     }
 
@@ -146,7 +151,7 @@ void NetWorker::_msg_Function_RespDeviceLogin(const MSG_RESP_DEVICE_LOGIN& reply
     DisConnect();
     if (reply.result != 0) {
         shell().setConnectStart(false);
-        openTip(refusalText(reply.result), kTipNetLost, 40109);
+        openTip(refusalText(reply.result), kTipNetLost, kTextConnectionTrouble);
         return;
     }
 

@@ -1,6 +1,7 @@
 // A leaderboard's page names only user ids. Each of those players is asked about, and the page is shown when the
 // last has arrived.
 
+#include "CommonTexts.h"
 #include "FriendsManager.h"
 #include "ReplyHelpers.h"
 #include "mode_events.h"
@@ -8,6 +9,8 @@
 using namespace replies;
 
 namespace {
+
+constexpr uint16_t kTextNoRankingYet = 40559;
 
 using AwaitedRows = std::map<uint8_t, int64_t>;
 
@@ -64,7 +67,7 @@ bool fillDamageRow(AwaitedRows& rows, const MSG_RESP_PLAYER_BASEINFO& info)
 void NetWorker::_msg_Function_Leader_Board(const WithRows<MSG_RESP_LEADER_BOARD>& reply)
 {
     if (reply.page == MSG_RESP_LEADER_BOARD::kNoData || reply.ownRank == MSG_RESP_LEADER_BOARD::kNoData)
-        openTip(40143);
+        openTip(kTextRefused);
     if (reply.rows.empty()) {
         shell().unregisterWaitControl();
         return;
@@ -86,7 +89,7 @@ void NetWorker::_msg_Function_Leader_Board(const WithRows<MSG_RESP_LEADER_BOARD>
 void NetWorker::_msg_Function_Request_Damage_Rank(const WithRows<MSG_RESP_REQUEST_DAMAGE_RANK>& reply)
 {
     if (reply.rows.empty()) {
-        openTip(40559);
+        openTip(kTextNoRankingYet);
         return;
     }
 

@@ -1,5 +1,6 @@
 #include "ReplyHelpers.h"
 
+#include "CommonTexts.h"
 #include "PveBattle.h"
 #include "activity_events.h"
 #include "boot_events.h"
@@ -50,7 +51,7 @@ void enterHub()
 
 void showClaimed(E_Reward_Type source, std::span<const T_RewardInfos> rewards)
 {
-    shell().openRewards(source, textOf(40589), textOf(40007), rewards);
+    shell().openRewards(source, textOf(kTextRewardWon), textOf(kTextOk), rewards);
 }
 
 void refreshTrophies()

@@ -1,3 +1,4 @@
+#include "CommonTexts.h"
 #include "PlatformManager.h"
 #include "ReplyHelpers.h"
 #include "StoreManager.h"
@@ -10,6 +11,10 @@
 using namespace replies;
 
 namespace {
+
+constexpr uint16_t kTextPurchaseComplete = 40471;
+constexpr uint16_t kTextGoldReceived = 40472;
+constexpr uint16_t kTextMonthCard = 40761;
 
 /// A key to the customer-service page has five groups.
 constexpr int kDashesInServiceToken = 4;
@@ -42,7 +47,7 @@ void NetWorker::_msg_Function_RespUpdateItem(const MSG_RESP_UPDATE_ITEM& reply)
 void NetWorker::_msg_Function_Resp_UseItem(const MSG_RESP_ITEM_USE& reply)
 {
     if (reply.itemId == 0) {
-        openTip(40145);
+        openTip(kTextFailed);
         return;
     }
 
@@ -56,8 +61,8 @@ void NetWorker::_msg_Function_Resp_UseItem(const MSG_RESP_ITEM_USE& reply)
 void NetWorker::_msg_Function_RespObtainMoney(const MSG_RESP_OBTAIN_MONEY& reply)
 {
     player().setObtainMoneyInfo(reply.usedToday, reply.nextPrice, reply.nextGold);
-    floatTip(40471);
-    floatTip(formatText(40472, reply.goldReceived));
+    floatTip(kTextPurchaseComplete);
+    floatTip(formatText(kTextGoldReceived, reply.goldReceived));
     GetGoldEvents::get().RefreshData(reply.streak, reply.streakSeconds);
     GetGoldEvents::get().showInfo();
     if (hub().getLayerState() == kMainLayerHeroAdvance)
@@ -71,7 +76,7 @@ void NetWorker::_msg_Function_RespObtainMoneyInfo(const MSG_RESP_OBTAIN_MONEY_IN
 {
     player().setObtainMoneyInfo(reply.usedToday, reply.nextPrice, reply.nextGold);
     if (GetGoldEvents::get().isBuying())
-        openTip(40145); // it comes in place of a purchase that is refused
+        openTip(kTextFailed); // it comes in place of a purchase that is refused
     GetGoldEvents::get().RefreshData(reply.streak, reply.streakSeconds);
     GetGoldEvents::get().showInfo();
 }
@@ -80,7 +85,7 @@ void NetWorker::_msg_Function_RespObtainMoneyInfo(const MSG_RESP_OBTAIN_MONEY_IN
 
 void NetWorker::_msg_Function_RespShopBuy(const MSG_RESP_SHOP_BUY& reply)
 {
-    openTip(reply.result == 0 ? 40145 : 40179);
+    openTip(reply.result == 0 ? kTextFailed : kTextBought);
     if (reply.result != 0)
         ItemShopEvents::get().RefreshBuyTimes();
 }
@@ -124,7 +129,7 @@ void NetWorker::_msg_Function_VipInfoAll(const WithRows<MSG_RESP_VIP_INFO_ALL>& 
 void NetWorker::_msg_Function_Resp_Order_Id(const MSG_RESP_ORDER_ID& reply)
 {
     if (reply.orderId.empty())
-        return openTip(40145);
+        return openTip(kTextFailed);
     PlatformManager::Instance()->SetOrderId(reply.orderId.str());
     PlatformManager::Instance()->BuyProduct();
 }
@@ -149,20 +154,20 @@ void NetWorker::_msg_Function_RespPay(const MSG_RESP_PAY& reply)
 void NetWorker::_msg_Function_RespMonthCardRecv(const MSG_RESP_MONTH_CARD_RECV& reply)
 {
     if (reply.credit == 0) {
-        openTip(40143);
+        openTip(kTextRefused);
         return;
     }
     player().setMonthCardRecv(reply.monthCardRecv);
     MonthCardEvents::get().refresh();
     const T_RewardInfos diamonds{T_OnlineReward::kCredit, atMostInt32(reply.credit), 0};
-    shell().openRewards(kRewardVip, textOf(40761), textOf(40007), {&diamonds, 1});
+    shell().openRewards(kRewardVip, textOf(kTextMonthCard), textOf(kTextOk), {&diamonds, 1});
 }
 
 void NetWorker::_msg_Function_Resp_Csa_Token(const MSG_RESP_CSA_TOKEN& reply)
 {
     const std::string token = reply.token.str();
     if (reply.result == 0 || std::count(token.begin(), token.end(), '-') != kDashesInServiceToken) {
-        openTip(40109);
+        openTip(kTextConnectionTrouble);
         return;
     }
     PlatformManager::Instance()->SetMoveServerToken(token);

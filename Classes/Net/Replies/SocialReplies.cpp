@@ -10,6 +10,10 @@ using namespace replies;
 
 namespace {
 
+constexpr uint16_t kTextNameSaved = 40132;
+constexpr uint16_t kTextNameNotAllowed = 40638;
+constexpr uint16_t kTextNameTaken = 40639;
+
 /// The two guides after the naming teach changing the team, for which a hero must be left over.
 void continueTutorialAfterNaming()
 {
@@ -35,7 +39,7 @@ void acceptName()
     AsynCallEventMsg("SetUserInfo", PlatformManager::Instance()->GetUID(), player().getName(),
                      std::to_string(player().getLvl()));
     shell().setPopupShow(kPopupInitName, false);
-    floatTip(40132);
+    floatTip(kTextNameSaved);
     continueTutorialAfterNaming();
 }
 
@@ -49,7 +53,7 @@ void NetWorker::_msg_Function_RespPlayerName(const MSG_RESP_PLAYER_NAME& reply)
     }
     if (reply.result > 2)
         player().initTempName();
-    openTip(reply.result == 1 ? 40639 : 40638);
+    openTip(reply.result == 1 ? kTextNameTaken : kTextNameNotAllowed);
 }
 
 void NetWorker::_msg_Function_RespUpdateWait(const MSG_RESP_UPDATE_WAIT& reply)

@@ -1,3 +1,4 @@
+#include "CommonTexts.h"
 #include "ReplyHelpers.h"
 #include "StaticDB.h"
 #include "boot_events.h"
@@ -6,6 +7,9 @@
 using namespace replies;
 
 namespace {
+
+constexpr uint16_t kTextTasksRefreshed = 40216;
+constexpr uint16_t kTextRefreshFailed = 40217;
 
 void finishStarterHeroChoice()
 {
@@ -71,7 +75,7 @@ void NetWorker::_msg_Function_RespAcceptTask(const MSG_RESP_ACCEPT_TASK& reply)
     if (reply.taskId == 0) {
         shell().unregisterWaitControl();
         if (shell().getSceneState() == kSceneStateInitSelPet)
-            openTip(40143);
+            openTip(kTextRefused);
     } else if (reply.taskId == kStarterHeroTask && InitSelPetEvents::exists() && !player().isFinishInitSel()) {
         SendMsg(
             MSG_REQUEST_COMPLETE_TASK{.taskId = kStarterHeroTask, .starterIndex = InitSelPetEvents::get().getSelIdx()});
@@ -81,7 +85,7 @@ void NetWorker::_msg_Function_RespAcceptTask(const MSG_RESP_ACCEPT_TASK& reply)
 void NetWorker::_msg_Function_RespCompleteTask(const MSG_RESP_COMPLETE_TASK& reply)
 {
     if (reply.taskId == 0)
-        openTip(40143);
+        openTip(kTextRefused);
     else if (reply.taskId == kStarterHeroTask)
         finishStarterHeroChoice();
     else
@@ -90,7 +94,7 @@ void NetWorker::_msg_Function_RespCompleteTask(const MSG_RESP_COMPLETE_TASK& rep
 
 void NetWorker::_msg_Function_RespRefreshDailyTask(const MSG_RESP_REFRESH_DAILY_TASK& reply)
 {
-    openTip(reply.result == 0 ? 40217 : 40216);
+    openTip(reply.result == 0 ? kTextRefreshFailed : kTextTasksRefreshed);
 }
 
 void NetWorker::_msg_Function_RespUpdateTask(const MSG_RESP_UPDATE_TASK& reply)
@@ -119,7 +123,7 @@ void NetWorker::_msg_Function_RespAchievementComplete(const MSG_RESP_ACHIEVEMENT
 {
     const T_AchievementInfo* achievement = CStaticDB::Instance()->getAchievementInfo(reply.achievementId);
     if (!achievement) {
-        openTip(40143);
+        openTip(kTextRefused);
         return;
     }
     player().UpdateCompleteAchievement(reply.achievementId);

@@ -16,7 +16,6 @@ constexpr uint16_t kTextMusic = 40102;
 constexpr uint16_t kTextSoundEffects = 40103;
 constexpr uint16_t kTextLeaveFight = 40116;
 constexpr uint16_t kTextLeave = 40188;
-constexpr uint16_t kTextFightOn = 40543;
 
 std::string_view switchPicture(bool on)
 {

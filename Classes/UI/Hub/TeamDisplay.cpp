@@ -1,6 +1,7 @@
 #include "TeamDisplay.h"
 
 #include "CommonRules.h"
+#include "CommonTexts.h"
 #include "HeroWays.h"
 #include "HomeStrip.h"
 #include "MainMenu.h"
@@ -15,8 +16,6 @@
 #include "story_events.h"
 
 namespace {
-
-constexpr uint16_t kTextResumeFight = 40291;
 
 /// As their pictures are numbered.
 enum Building { kTasks = 1, kTrophies, kItems, kMail, kHeroes, kWorldBoss = 7, kTower };

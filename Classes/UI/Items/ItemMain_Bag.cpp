@@ -1,6 +1,7 @@
 #include "ItemMain_Bag.h"
 
 #include "AllRecords.h"
+#include "CommonTexts.h"
 #include "Fittings.h"
 #include "GoodsIcon.h"
 #include "Player.h"
@@ -12,7 +13,6 @@
 namespace {
 
 constexpr uint16_t kTextOwnedCount = 40091;
-constexpr uint16_t kTextFailed = 40145;
 constexpr uint16_t kTextNoRoomForStamina = 40426;
 constexpr uint16_t kTextUse = 40717;
 constexpr uint16_t kTextNeedsCounterpart = 40718;

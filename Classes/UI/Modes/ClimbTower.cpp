@@ -28,7 +28,6 @@ enum Text : uint16_t {
     kTextToClimb = 40577,
     kTextNoResetLeft = 40579,
     kTextBuyPlay = 40580,
-    kTextRewardWon = 40589,
     kTextSweeping = 40607, ///< and two more, with more dots
     kTextSweptFloor = 40610,
     kTextTimeLeft = 40611,

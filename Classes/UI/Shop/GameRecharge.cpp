@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr uint16_t kTextPleaseWait = 40112;
 constexpr uint16_t kTextVipBenefits = 40355;
 constexpr uint16_t kTextTopUpIsClosed = 40672;
 
@@ -72,7 +71,7 @@ void GameRecharge::onShow(unsigned)
     if (CVipManager::Instance()->GetVipInfoNum() > 0)
         refresh();
     else
-        floatTip(kTextPleaseWait);
+        floatTip(kTextEntering);
 }
 
 void GameRecharge::refresh()

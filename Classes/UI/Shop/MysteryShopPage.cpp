@@ -1,5 +1,6 @@
 #include "MysteryShopPage.h"
 
+#include "CommonTexts.h"
 #include "CommonTip.h"
 #include "CountdownClock.h"
 #include "GoodsIcon.h"
@@ -13,8 +14,6 @@
 
 namespace {
 
-constexpr uint16_t kTextFailed = 40145;
-constexpr uint16_t kTextBought = 40179;
 constexpr uint16_t kTextLeft = 40319;
 constexpr uint16_t kTextRefresh = 40321;
 constexpr uint16_t kTextNoLimit = 40323;

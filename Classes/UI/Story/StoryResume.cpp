@@ -1,5 +1,6 @@
 #include "StoryResume.h"
 
+#include "CommonTexts.h"
 #include "Player.h"
 #include "PveBattle.h"
 #include "Shell.h"
@@ -7,8 +8,6 @@
 #include "Toolkit.h"
 
 namespace {
-
-constexpr uint16_t kTextTapToGoOn = 40800;
 
 constexpr float kReadingSeconds = 5;
 

@@ -7,7 +7,6 @@
 #include "VipManager.h"
 
 constexpr uint16_t kTextClaimed = 40365;
-constexpr uint16_t kTextRefused = 40143;
 
 /// Level 0 without privileges while the VIP levels are unknown.
 inline T_VipInfo playersVipLevel()

@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr uint16_t kTextNoHelper = 40583;
+
 constexpr Color kUsedTint{110, 110, 130};
 
 std::string captionOf(AidButton::State state)
@@ -26,7 +28,7 @@ AidButton* AidButton::create(std::function<void()> onClick)
     aid->m_Button = button;
     aid->m_Head = button.picture({0, -10});
     aid->m_Caption = button.text({0, -45}, 34).fit(104);
-    aid->m_NoAidLabel = button.text({}, 40, textOf(40583)).fit(100);
+    aid->m_NoAidLabel = button.text({}, 40, textOf(kTextNoHelper)).fit(100);
     button.picture({-45, 50}, "new_ui/Friend_Icon.png");
     aid->setState(State::Absent);
     return aid;

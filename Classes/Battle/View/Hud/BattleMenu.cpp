@@ -20,6 +20,9 @@
 
 namespace {
 
+constexpr uint16_t kTextThreeStarsFirst = 40758;
+constexpr uint16_t kTextAutoBattleIsOn = 40760;
+
 constexpr int kStarsForAutoBattle = 3;
 
 bool offersAutoBattle()
@@ -273,7 +276,7 @@ void CBattleMenu::setAidHeroBtnShow()
 void CBattleMenu::OnSettingBtnClicked()
 {
     if (battle().IsAutoBattle())
-        return floatTip(40760);
+        return floatTip(kTextAutoBattleIsOn);
     if (battle().GetState() == kPveStateFailure || battle().GetState() == kPveStateVictory)
         return;
 
@@ -291,7 +294,7 @@ void CBattleMenu::OnAutoBattleBtnClicked()
 {
     const CPlayer& player = *CPlayer::Instance();
     if (player.getCopyType() == kCopyTypeStory && player.getDungeonScore(battle().GetBaseID()) < kStarsForAutoBattle)
-        return floatTip(40758);
+        return floatTip(kTextThreeStarsFirst);
     if (battleUI().IsAutoBattleIng())
         return;
     if (battle().IsAutoBattle())

@@ -3,6 +3,12 @@
 #include "Shell.h"
 #include "Toolkit.h"
 
+namespace {
+
+constexpr uint16_t kTextRound = 40531;
+
+} // namespace
+
 bool CounterStrip::init()
 {
     const Page page(this);
@@ -23,7 +29,7 @@ bool CounterStrip::init()
     const auto waves = addBox(3);
     m_BatchLabel = waves.text({waves.middle().x, 20}, 57);
     const auto rounds = addBox(4);
-    rounds.text({80, 20}, 37, textOf(40531)).fit(60);
+    rounds.text({80, 20}, 37, textOf(kTextRound)).fit(60);
     m_RoundNumLabel = rounds.text({28, 20}, 57, "1").fit(34);
     return true;
 }

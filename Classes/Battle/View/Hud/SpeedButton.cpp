@@ -7,6 +7,10 @@
 
 namespace {
 
+constexpr uint16_t kTextFasterNeedsVip = 40673;
+constexpr uint16_t kTextFastestNeedsVip = 40674;
+constexpr uint16_t kTextFasterNeedsLevel = 40675;
+
 constexpr int kVipLevelForAllSpeeds = 5;
 constexpr int kLevelForFaster = 10;
 constexpr float kTimeScales[] = {1, 1.5f, 2};
@@ -45,11 +49,11 @@ void SpeedButton::_callChangeSpeed()
         return _setBattleSpeed(next);
 
     if (next == kFastest) {
-        floatTip(40674);
+        floatTip(kTextFastestNeedsVip);
         return _setBattleSpeed(kNormal);
     }
-    floatTip(40673);
-    floatTip(40675);
+    floatTip(kTextFasterNeedsVip);
+    floatTip(kTextFasterNeedsLevel);
 }
 
 void SpeedButton::_setBattleSpeed(Speed speed)

@@ -1,6 +1,7 @@
 #include "BattleDefeat.h"
 
 #include "CommonRules.h"
+#include "CommonTexts.h"
 #include "Descriptions.h"
 #include "HeroWays.h"
 #include "Player.h"
@@ -10,6 +11,13 @@
 #include "hero_events.h"
 #include "hub_events.h"
 #include "result_screen.h"
+
+namespace {
+
+constexpr uint16_t kTextHowToWin = 40487;
+constexpr uint16_t kTextHowToClimb = 41302;
+
+} // namespace
 
 struct CBattleDefeat::Shortcut {
     uint16_t captionId;
@@ -26,7 +34,7 @@ bool CBattleDefeat::init()
     m_NameLabel = frame.text({320, 810}, 43).fit(400);
     frame.picture({320, 700}, "new_03/BeStrongIcon.png");
     m_Advice = frame.text({320, 628}, 39, {}, {520, 70}, Align::MiddleCenter);
-    frame.button({320, 195}, "new_ui/btn_6.png", &CBattleDefeat::OnSureBtnClicked).caption(textOf(40007), 43, {0, 2});
+    frame.button({320, 195}, "new_ui/btn_6.png", &CBattleDefeat::OnSureBtnClicked).caption(textOf(kTextOk), 43, {0, 2});
     m_Entrance = frame.group();
     return true;
 }
@@ -41,8 +49,9 @@ void CBattleDefeat::refreshDefeatInfo(uint16_t dungeon)
 
     // In the tower the monsters may all be beaten, and the floor lost all the same.
     const bool inTower = stage && stage->FightingType == kFightingTower;
-    m_Advice->setString(inTower ? formatText(41302, GetStageStarCondision(stage->StarType[0], stage->StarValue[0]))
-                                : textOf(40487));
+    m_Advice->setString(
+        inTower ? formatText(kTextHowToClimb, GetStageStarCondision(stage->StarType[0], stage->StarValue[0]))
+                : textOf(kTextHowToWin));
 }
 
 void CBattleDefeat::onShow(unsigned)

@@ -1,5 +1,6 @@
 #include "VictoryShow.h"
 
+#include "CommonTexts.h"
 #include "Descriptions.h"
 #include "Player.h"
 #include "TextFormat.h"
@@ -8,6 +9,8 @@
 #include "result_screen.h"
 
 namespace {
+
+constexpr uint16_t kTextExtraStamina = 40481;
 
 constexpr Vec2 kTitlePlace{320, 462};
 constexpr float kSecondsPerStar = 0.5f;
@@ -127,10 +130,10 @@ void VictoryShow::_creatLevelUpAct()
     m_LevelUpLayer = panel;
     panel.picture({320, 430}, "new_03/LevelUpIcon.png").scale(2.2f).run(scaleTo(0.15f, 1.4f));
     panel.picture({320, 345}, "new_03/CommonBg_3.png").scale(2, 1);
-    panel.text({310, 345}, 43, textOf(40481), {300, 50}, Align::Left).fit(195);
+    panel.text({310, 345}, 43, textOf(kTextExtraStamina), {300, 50}, Align::Left).fit(195);
     panel.picture({385, 345}, "new_03/StrengthIcon.png").scale(0.5f);
     panel.text({565, 345}, 43, fmt::format("+{}", stamina), {300, 50}, Align::Left);
-    panel.text({320, 150}, 41, textOf(40800)).color(kGold).run(pulse(0.6f, 1.1f, 1));
+    panel.text({320, 150}, 41, textOf(kTextTapToGoOn)).color(kGold).run(pulse(0.6f, 1.1f, 1));
 }
 
 void VictoryShow::_createGet()
@@ -141,7 +144,7 @@ void VictoryShow::_createGet()
     const WinningsList* list = page.add({}, WinningsList::create(m_Report.winnings, m_Handlers.onHero));
     page.picture(kTitlePlace, "new_ui/GetTrophyFont.png").shown(!list->isEmpty());
     page.button({320, 150}, "new_ui/btn_6.png", m_Handlers.onSure)
-        .caption(textOf(40007), 43, {0, 2})
+        .caption(textOf(kTextOk), 43, {0, 2})
         .hidden()
         .run(sequence(delay(list->fillTime()), show()));
 }

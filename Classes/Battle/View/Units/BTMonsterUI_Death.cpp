@@ -14,6 +14,9 @@
 
 namespace {
 
+constexpr uint16_t kTextBossGotAway = 40128;
+constexpr uint16_t kTextBossIsBeaten = 40129;
+
 constexpr int kGridCells = 16;
 
 } // namespace
@@ -70,7 +73,7 @@ void BTMonsterUI::_shootOff()
     run(sequence(shakyGrid(2.5f, kGridCells, 10), smoke, crouch, scaleBy(0.5f, 0.3f, 5.5f),
                  moveTo(1, {position().x, 2000})));
 
-    floatTip(40128);
+    floatTip(kTextBossGotAway);
     battleUI().getBattleMenu()->callBossDieHpAction(false);
 }
 
@@ -85,7 +88,7 @@ void BTMonsterUI::_blowUp()
                  call(this, &BTMonsterUI::_callMonsterFall)));
     m_pBodySprite->run(sequence(delay(1.5f), fadeOut(0.3f)));
 
-    floatTip(40129);
+    floatTip(kTextBossIsBeaten);
     battleUI().getBattleMenu()->callBossDieHpAction(true);
 }
 
