@@ -213,6 +213,15 @@ void pushFriendNews(Session& session)
     pushComingsAndGoings<MSG_RESP_UPDATE_WAIT>(session, now.applicants, known.applicants);
     pushComingsAndGoings<MSG_RESP_UPDATE>(session, now.friends, known.friends);
 
+    // The client asks about a friend once, so it must hear who has grown since.
+    eachChange(now.madeUpLevels, known.madeUpLevels, [&](int64_t userId, uint8_t) {
+        if (now.friends.contains(userId) && known.madeUpLevels.contains(userId)) {
+            Profile grown = *neighbourOf(session, userId);
+            grown.purpose = kPurposeFriend;
+            session.send(grown);
+        }
+    });
+
     std::vector<T_FriendGift> newGifts;
     eachChange(now.gifts, known.gifts, [&](uint8_t, const T_FriendGift& gift) { newGifts.push_back(gift); });
     if (!newGifts.empty())

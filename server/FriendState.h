@@ -14,6 +14,8 @@ struct FriendState {
     std::set<int64_t> applicants;
     /// How many made-up players have had their turn to apply.
     uint8_t madeUpApplications = 0;
+    /// The levels at which this player knows the made-up ones.
+    std::map<int64_t, uint8_t> madeUpLevels;
 
     /// The gifts that wait, by id.
     std::map<uint8_t, T_FriendGift> gifts;
@@ -28,6 +30,7 @@ struct FriendState {
         field("friends", state.friends);
         field("friends.applicants", state.applicants);
         field("friends.madeUpApplications", state.madeUpApplications);
+        field("friends.madeUpLevels", state.madeUpLevels);
         field("friends.gifts", state.gifts);
         field("friends.lastGiftId", state.lastGiftId);
         field("today.giftsGiven", state.givenToday);

@@ -14,19 +14,12 @@ namespace {
 /// Shorter than five fights, or a quick player would use them all up.
 constexpr int32_t kSecondsOfSameHelpers = 120;
 constexpr size_t kHelpersOnOffer = 5;
-/// A made-up player's hero has the player's level, or up to this much more.
-constexpr int kMostLevelsAhead = 3;
 /// Far from the ids of the player's own heroes.
 constexpr uint32_t kAidHeroId = 900'000'000;
 
-MSG_AID_DB offerOf(Session& session, const Profile& profile)
+MSG_AID_DB offerOf(const Profile& profile)
 {
-    MSG_HERO_DB hero = profile.heroes[0];
-    if (findMadeUpPlayer(profile.userId)) {
-        const int highest = session.tables.getHeroMaxLvl(session.tables.getHeroStarByBaseId(hero.baseId));
-        const int level = session.account.level + session.realm.random.below(kMostLevelsAhead + 1);
-        hero.level = static_cast<uint8_t>(std::min(level, highest));
-    }
+    const MSG_HERO_DB& hero = profile.heroes[0];
     return {.userId = profile.userId,
             .name = profile.name,
             .baseId = hero.baseId,
@@ -42,8 +35,10 @@ void drawFrom(Session& session, std::vector<int64_t> players)
 {
     while (!players.empty() && session.helpers.size() < kHelpersOnOffer) {
         std::swap(players[session.realm.random.below(static_cast<int>(players.size()))], players.back());
-        if (const std::optional<Profile> profile = profileOf(session.realm, players.back()))
-            session.helpers.push_back(offerOf(session, *profile));
+        if (const MadeUpPlayer* player = findMadeUpPlayer(players.back()))
+            catchUp(session, *player);
+        if (const std::optional<Profile> profile = neighbourOf(session, players.back()))
+            session.helpers.push_back(offerOf(*profile));
         players.pop_back();
     }
 }

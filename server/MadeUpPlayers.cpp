@@ -8,6 +8,8 @@ namespace {
 
 /// Far from the ids of accounts, and within 32 bits.
 constexpr int64_t kFirstUserId = 900'000'001;
+/// Whoever catches up with a player gets to the same level, or up to this much further.
+constexpr int kMostLevelsAhead = 3;
 
 // The order gives the user ids, which accounts keep.
 // clang-format off
@@ -55,13 +57,17 @@ constexpr MadeUpPlayer kPlayers[] = {
 };
 // clang-format on
 
-Profile profileOf(const MadeUpPlayer& player, const CStaticDB& tables)
+uint8_t highestLevelOf(uint16_t kind, const CStaticDB& tables)
+{
+    return tables.getHeroMaxLvl(tables.getHeroStarByBaseId(kind));
+}
+
+Profile profileOf(const MadeUpPlayer& player, uint8_t level, const CStaticDB& tables)
 {
     Profile profile{
-        .userId = player.userId(), .level = player.level, .name = player.name, .towerHighestLevel = player.towerFloor};
+        .userId = player.userId(), .level = level, .name = player.name, .towerHighestLevel = player.towerFloor};
     for (uint32_t slot = 0; const uint16_t kind : player.heroes) {
-        const uint8_t level = std::min(player.level, tables.getHeroMaxLvl(tables.getHeroStarByBaseId(kind)));
-        profile.heroes[slot] = {.id = slot + 1, .level = level, .baseId = kind};
+        profile.heroes[slot] = {.id = slot + 1, .level = std::min(level, highestLevelOf(kind, tables)), .baseId = kind};
         ++slot;
     }
     return profile;
@@ -109,11 +115,32 @@ const MadeUpPlayer* findMadeUpPlayer(std::string_view name)
 std::optional<Profile> profileOf(const Realm& realm, int64_t userId)
 {
     if (const MadeUpPlayer* player = findMadeUpPlayer(userId))
-        return profileOf(*player, realm.tables);
+        return profileOf(*player, player->level, realm.tables);
     if (realm.playing.contains(userId))
         return profileOf(realm.playing.at(userId)->account);
     const std::optional<Account> account = realm.accounts.find(userId);
     return account ? std::optional(profileOf(*account)) : std::nullopt;
+}
+
+std::optional<Profile> neighbourOf(Session& session, int64_t userId)
+{
+    const MadeUpPlayer* player = findMadeUpPlayer(userId);
+    if (!player)
+        return profileOf(session.realm, userId);
+    const auto& levels = session.account.friends.madeUpLevels;
+    if (!levels.contains(userId))
+        catchUp(session, *player);
+    return profileOf(*player, levels.at(userId), session.tables);
+}
+
+void catchUp(Session& session, const MadeUpPlayer& player)
+{
+    // The leader's limit holds for the player too, so that the two never differ.
+    const int highest = highestLevelOf(player.heroes[0], session.tables);
+    uint8_t& level = session.account.friends.madeUpLevels[player.userId()];
+    if (level < std::min(session.account.level, highest))
+        level = static_cast<uint8_t>(
+            std::min(session.account.level + session.realm.random.below(kMostLevelsAhead + 1), highest));
 }
 
 int64_t userIdOf(const Realm& realm, const std::string& name)
@@ -126,7 +153,7 @@ std::vector<Profile> allProfiles(const Realm& realm)
 {
     std::vector<Profile> profiles;
     for (const MadeUpPlayer& player : kPlayers)
-        profiles.push_back(profileOf(player, realm.tables));
+        profiles.push_back(profileOf(player, player.level, realm.tables));
     for (const int64_t userId : realm.accounts.namedUsers())
         if (const std::optional<Profile> profile = profileOf(realm, userId))
             profiles.push_back(*profile);

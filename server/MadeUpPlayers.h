@@ -10,12 +10,14 @@
 namespace server {
 
 struct Realm;
+class Session;
 
 struct MadeUpPlayer {
     int64_t userId() const;
 
     /// Nobody else can have it.
     std::string_view name;
+    /// In the rankings.
     uint8_t level = 0;
     /// The highest floor of the tower that this player has won.
     uint8_t towerFloor = 0;
@@ -34,6 +36,11 @@ using Profile = MSG_RESP_PLAYER_BASEINFO;
 
 /// Nothing for an unknown id.
 std::optional<Profile> profileOf(const Realm& realm, int64_t userId);
+/// The same as this player's friends, applicants and helpers show it: there the made-up ones are of about the player's
+/// own level.
+std::optional<Profile> neighbourOf(Session& session, int64_t userId);
+/// Lets a made-up player whom this one has passed catch up.
+void catchUp(Session& session, const MadeUpPlayer& player);
 /// 0 when nobody has that name.
 int64_t userIdOf(const Realm& realm, const std::string& name);
 /// Whom a ranking lists: the made-up players in their order, then the real ones who have a name.

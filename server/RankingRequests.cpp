@@ -16,7 +16,9 @@ bool tellProfile(Session& session, const MSG_REQUEST_PLAYER_BASEINFO& request)
 {
     require(request.purpose >= kPurposeFriend && request.purpose <= kPurposeSearch, "no such purpose");
     const int64_t userId = request.userId != 0 ? request.userId.get() : userIdOf(session.realm, request.name.str());
-    std::optional<Profile> profile = profileOf(session.realm, userId);
+    const bool isNeighbour =
+        request.purpose == kPurposeFriend || request.purpose == kPurposeApplicant || request.purpose == kPurposeSearch;
+    std::optional<Profile> profile = isNeighbour ? neighbourOf(session, userId) : profileOf(session.realm, userId);
     if (!profile)
         return false;
     profile->purpose = request.purpose;

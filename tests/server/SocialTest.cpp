@@ -245,6 +245,36 @@ TEST_F(Social, MadeUpPlayersHaveWholeTeamsAndReservedNames)
                 FieldsAre(77, kPurposeTowerRank, kNoSuchPlayer));
 }
 
+TEST_F(Social, AMadeUpPlayerHasOneLevelAsHelperAndInTheFriendsScreen)
+{
+    RawClient& client = logInAs("Ann", "level 2; friends 1");
+    const auto offers = [&] {
+        client.ask<MSG_RESP_AID_PLAYER>(MSG_REQUEST_AID_PLAYER{});
+        return client.rows<MSG_RESP_AID_PLAYER>();
+    };
+    const auto expectOneLevel = [&](const MSG_AID_DB& offer, const MSG_RESP_PLAYER_BASEINFO& shown) {
+        EXPECT_THAT(std::tuple(shown.level, shown.heroes[0].level, shown.heroes[0].baseId.get()),
+                    FieldsAre(offer.level, offer.level, offer.baseId.get()))
+            << offer.name.str();
+    };
+
+    for (const int level : {2, 30, 60}) {
+        sessionOf("Ann").attempt([&] { return sessionOf("Ann").account.level = level, true; });
+        engine::Clock::setEpochSeconds(engine::Clock::epochSeconds() + 121);
+        client.heard.clear();
+        for (const MSG_AID_DB& offer : offers()) {
+            const int highest =
+                server->realm().tables.getHeroMaxLvl(server->realm().tables.getHeroStarByBaseId(offer.baseId));
+            EXPECT_THAT(offer.level, AllOf(Ge(std::min(level, highest)), Le(level + 3)));
+            if (level > 2 && offer.userId == server::madeUpPlayers()[0].userId())
+                expectOneLevel(offer, client.last<MSG_RESP_PLAYER_BASEINFO>()); // the list hears of it unasked
+            for (const uint8_t purpose : {kPurposeFriend, kPurposeApplicant, kPurposeSearch})
+                expectOneLevel(offer, client.ask<MSG_RESP_PLAYER_BASEINFO>(
+                                          MSG_REQUEST_PLAYER_BASEINFO{.purpose = purpose, .userId = offer.userId}));
+        }
+    }
+}
+
 TEST_F(Social, ARealFriendLendsTheirOwnHeroBeforeAnyStranger)
 {
     apply(logInAs("Ann", "hero 33 44"), logInAs("Bob").last<MSG_RESP_PLAYER_DATA_BASE>().name.str());
