@@ -157,8 +157,8 @@ void payRanks(Session& session, int64_t lastDay)
 {
     BossState& boss = session.account.modes.boss;
     const T_WorldBossRank_DB standing = standingOf(boss);
-    mailRankReward(session, session.tables.getBossAddRankVct(), standing.rank, "World boss: best hit",
-                   fmt::format("The day's best hit of {}", boss.damage));
+    mailRankReward(session, session.tables.getBossAddRankVct(), standing.rank, "World boss: best try",
+                   fmt::format("The day's best try, with {} damage,", boss.damage));
     boss.damage = 0;
 
     if (weekOf(session.account.day) == weekOf(lastDay))
@@ -224,7 +224,7 @@ int32_t endBossTry(Session& session, int32_t damage)
     for (const T_AccumulativeHarmRank& target : session.tables.getBossSumRankVct())
         if (totalBefore < target.Harm && target.Harm <= boss.total)
             sendMail(session, "World boss: target reached",
-                     fmt::format("Your total damage of this week has reached {}.", target.Harm),
+                     fmt::format("Your total damage this week has reached {}.", target.Harm),
                      rewardsFrom(target.Rewards));
 
     countDeed(account, session.tables, Deed::StrikeBoss);

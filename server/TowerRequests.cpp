@@ -90,7 +90,8 @@ void endSweep(Session& session, int reached)
     }
     if (!rewards.empty())
         sendMail(session, "Tower sweep",
-                 fmt::format("Your heroes have climbed from floor {} to floor {}, and found this on the way.",
+                 fmt::format("Your heroes have climbed from floor {} to floor {}, and found this on the way. "
+                             "Diamonds and heroes wait for those who fight.",
                              tower.floor, reached),
                  rewards);
     tower.floor = reached;

@@ -80,7 +80,7 @@ void Gallery::buildTexts(const Page& page)
     for (int i = 0; i < 6; ++i) {
         const auto box = page.group({120 + 200 * (i % 3), 520 - 150 * (i / 3)});
         box.add({}, DrawLine({0, 0, 0, 90}, {190, 140}));
-        box.text({}, i < 3 ? 37 : 2, "Small guardians hatch from painted eggs.", {190, 140}, aligns[i % 3]);
+        box.text({}, i < 3 ? 37 : 2, "Small heroes hatch from painted eggs.", {190, 140}, aligns[i % 3]);
     }
 
     for (int i = 0; const char* text : {"Fits", "Somewhat longer", "Very much longer than that"}) {

@@ -273,7 +273,7 @@ TEST_F(Modes, DamageToTheBossPaysGoldTargetsAndRanks)
     // The calendar begins on a Monday.
     for (int day = 1; day <= 8; ++day) {
         wait(client, kSecondsPerDay);
-        EXPECT_EQ(mails("best hit").size(), 1u);
+        EXPECT_EQ(mails("best try").size(), 1u);
         EXPECT_EQ(mails("weekly").size(), day < 7 ? 0u : 1u) << day;
     }
     EXPECT_EQ(account().modes.boss.total, 0);
