@@ -29,7 +29,7 @@ TEST(TextFormat, PrintsWhatDoesNotFitAsItStands)
 TEST(TextFormat, WordsComeFromThePackageAndFollowAPatch)
 {
     EXPECT_EQ(word("取  消"), "Cancel");
-    EXPECT_EQ(word("速度&力量强化"), "Speed & power up");
+    EXPECT_EQ(word("速度&力量强化"), "Speed & attack up");
     EXPECT_EQ(word("unknown"), "unknown");
 
     const TemporaryFolder folder;
