@@ -90,6 +90,13 @@ void Clock::advance(double seconds)
         frameTime += std::llround(seconds * Million);
 }
 
+void Clock::leaveOut(double seconds)
+{
+    const int64_t slept = std::llround(seconds * Million);
+    (inFrameTime ? frameTime : realTimeOffset) -= slept;
+    calendarOffset += slept;
+}
+
 void Clock::setEpochSeconds(int64_t epochSeconds)
 {
     calendarOffset = epochSeconds * Million - frameTime;

@@ -10,7 +10,7 @@ namespace engine::Clock {
 /// 15 June 2026, a Monday, 12:00:00 UTC.
 constexpr int64_t DefaultStartDate = 1781524800;
 
-/// Time since some moment in the past; never runs backwards.
+/// Time since some moment in the past; runs backwards only in `leaveOut`.
 double seconds();
 int64_t microseconds();
 
@@ -25,6 +25,9 @@ void useRealTime();
 bool usesFrameTime();
 /// Lets frame time pass. Real time doesn't care.
 void advance(double seconds);
+/// Takes time that the program has slept through out of `seconds()` again, so that nobody's patience runs out
+/// meanwhile. The calendar keeps it.
+void leaveOut(double seconds);
 /// Turns the calendar of frame time to another moment; `seconds()` goes on undisturbed.
 void setEpochSeconds(int64_t epochSeconds);
 

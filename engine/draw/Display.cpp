@@ -41,13 +41,25 @@ SDL_Renderer* openDevice(SDL_Window* window)
     return SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
 }
 
-} // namespace
-
-bool Display::hasScreen()
+/// Without a display SDL turns to a driver that shows nothing, which is only good for those who asked for it.
+bool startVideo()
 {
-    const auto isSet = [](const char* name) { return std::getenv(name) && *std::getenv(name); };
-    return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY");
+    constexpr std::string_view kWindowless = "offscreen";
+    const char* hint = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    const std::string_view wanted = hint ? hint : "";
+    if (wanted == kWindowless)
+        Display::goOffscreen();
+    if (offscreen)
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // nobody would read the quit event
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && (!wanted.empty() || SDL_GetCurrentVideoDriver() != kWindowless))
+        return true;
+    logProblem("No window can be opened: there is no display, or it doesn't answer.");
+    return false;
 }
+
+} // namespace
 
 void Display::goOffscreen()
 {
@@ -63,14 +75,8 @@ void Display::goOffscreen()
 
 bool Display::open(const std::string& title, Size size)
 {
-    if (!theDisplay && !hasScreen())
-        goOffscreen();
-    if (offscreen)
-        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // nobody would read the quit event
-    if (!theDisplay && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        logProblem("No video: {}", SDL_GetError());
+    if (!theDisplay && !startVideo())
         return false;
-    }
 
     const Size fitting = fitInto(size, roomOnScreen(size));
     const auto width = static_cast<int>(fitting.width);

@@ -13,9 +13,8 @@ namespace engine {
 /// picture ever outlives its texture.
 class Display {
 public:
-    /// Whether the machine shows windows at all.
-    static bool hasScreen();
-    /// From now on nothing is shown; pictures can still be drawn and saved. Call it before `open`.
+    /// From now on nothing is shown; pictures can still be drawn and saved. Call it before `open`, or set
+    /// SDL_VIDEODRIVER=offscreen.
     static void goOffscreen();
 
     /// Opens the window or resizes it. It is smaller than `size`, in the same proportions, where the screen is.

@@ -11,8 +11,8 @@ namespace {
 
 /// A finger that has moved less is pressing, not dragging.
 constexpr float kDragDistance = 5;
-/// A finger that has rested for so long flings nothing.
-constexpr double kRestSeconds = 0.1;
+/// What a finger did longer ago says nothing about its speed; one that has rested for so long flings nothing.
+constexpr double kMemorySeconds = 0.1;
 constexpr float kSlowingFactor = 0.95f;
 constexpr float kSlowingFactorBeyondEnds = 0.5f;
 constexpr float kSpringBackSeconds = 0.2f;
@@ -143,13 +143,13 @@ bool ScrollView::onTouchBegan(const Touch& touch)
     comeToRest();
     m_Dragging = true;
     m_ScrollDistance = {};
-    m_Strokes.clear();
+    m_Strokes = {{Clock::seconds(), {}}};
     return true;
 }
 
 void ScrollView::onTouchMoved(const Touch& touch)
 {
-    const bool starts = m_Strokes.empty();
+    const bool starts = !hasDragged();
     const Vec2 from = starts ? touch.startLocation : touch.previousLocation;
     const Vec2 way = alongDirection(toNodeSpace(touch.location) - toNodeSpace(from));
     if (way == Vec2{} || (starts && way.length() < kDragDistance))
@@ -163,29 +163,33 @@ void ScrollView::onTouchMoved(const Touch& touch)
                       way.y == 0 ? offset.y : dragged(offset.y, way.y, low.y, high.y, factor)});
 }
 
-/// A mouse reports many small ways in a frame and a screen few large ones; both must fling alike.
+/// A mouse reports many small ways and a screen few large ones, some of them late; all must fling alike.
 void ScrollView::noteStroke(Vec2 way)
 {
     const double now = Clock::seconds();
-    std::erase_if(m_Strokes, [&](const Stroke& stroke) { return now - stroke.time + kTimeTolerance > kFrameSeconds; });
+    std::erase_if(m_Strokes, [&](const Stroke& stroke) { return now - stroke.time > kMemorySeconds + kTimeTolerance; });
     m_Strokes.push_back({now, way});
 
-    m_ScrollDistance = {};
+    // The way of the first report was covered before it came.
+    const double start = m_Strokes.front().time;
+    Vec2 covered;
     for (const Stroke& stroke : m_Strokes)
-        m_ScrollDistance += stroke.way;
+        if (stroke.time > start || now == start)
+            covered += stroke.way;
+    m_ScrollDistance = covered / std::max(1.f, static_cast<float>(now - start) / kFrameSeconds);
 }
 
 void ScrollView::onTouchEnded(const Touch&)
 {
     m_Dragging = false;
-    if (m_Strokes.empty()) {
+    if (!hasDragged()) {
         if (m_Caught)
             relocateContainer(true);
         return;
     }
 
     // Lists still want to know the direction, for their snapping.
-    if (Clock::seconds() - m_Strokes.back().time > kRestSeconds)
+    if (Clock::seconds() - m_Strokes.back().time > kMemorySeconds)
         m_ScrollDistance = m_ScrollDistance * 0.0001f;
     m_JustReleased = true;
     schedule(&ScrollView::deaccelerateScrolling, 0);

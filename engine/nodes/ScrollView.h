@@ -78,7 +78,7 @@ protected:
     bool m_JustReleased = false;
 
 private:
-    /// One report of the finger.
+    /// What one report of the finger said.
     struct Stroke {
         double time;
         Vec2 way;
@@ -93,6 +93,7 @@ private:
     Bounds bounds() const;
     void comeToRest();
     void moveContainer(Vec2 offset);
+    bool hasDragged() const { return m_Strokes.back().way != Vec2{}; }
     void noteStroke(Vec2 way);
     void glide(float seconds);
 
@@ -106,7 +107,7 @@ private:
 
     bool m_Dragging = false;
     bool m_Caught = false; ///< the touch has stopped content that was moving
-    /// Those of the last frame's length; none until the finger has really moved.
+    /// The latest. The first of a touch has no way: it says when the finger came down.
     std::vector<Stroke> m_Strokes;
 
     struct {

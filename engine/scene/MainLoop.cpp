@@ -23,7 +23,7 @@ public:
             else if (const int steps = m_Pacer.stepsAt(Clock::seconds()))
                 playFrame(steps);
             else
-                SDL_Delay(static_cast<Uint32>(std::max(1.0, 1000 * (m_Pacer.nextDue() - Clock::seconds()))));
+                takeInputUntil(m_Pacer.nextDue());
         }
     }
 
@@ -36,6 +36,14 @@ private:
         for (int step = 0; step < steps && !director().hasEnded(); ++step)
             director().step();
         director().draw();
+    }
+
+    /// Input is handled when it comes and not with the next frame, or nobody could tell how fast the finger moves.
+    void takeInputUntil(double due)
+    {
+        const double left = std::max(1.0, 1000 * (due - Clock::seconds()));
+        if (SDL_Event event; SDL_WaitEventTimeout(&event, static_cast<int>(left)))
+            handle(event);
     }
 
     void waitInBackground()
@@ -69,8 +77,10 @@ private:
     {
         if (event.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(m_InBackground, true)) {
             director().touches().cancel();
+            m_LeftAt = Clock::seconds();
             m_Application.applicationDidEnterBackground();
         } else if (event.event == SDL_WINDOWEVENT_RESTORED && std::exchange(m_InBackground, false)) {
+            Clock::leaveOut(Clock::seconds() - m_LeftAt);
             m_Application.applicationWillEnterForeground();
         }
     }
@@ -104,6 +114,7 @@ private:
     Application& m_Application;
     FramePacer m_Pacer;
     bool m_InBackground = false;
+    double m_LeftAt = 0;
 };
 
 } // namespace

@@ -69,7 +69,9 @@ void setServerOption(Words& words)
 void goAway(Words& words)
 {
     game().application().applicationDidEnterBackground();
-    Clock::advance(words.number());
+    const double seconds = words.number();
+    Clock::advance(seconds);
+    Clock::leaveOut(seconds); // as the main loop does
     game().application().applicationWillEnterForeground();
     playFrames();
 }

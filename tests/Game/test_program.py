@@ -8,7 +8,7 @@ import unittest
 from pathlib import Path
 
 GAME, SERVER = sys.argv[1:3]
-WITHOUT_WINDOW = {**os.environ, "DISPLAY": "", "WAYLAND_DISPLAY": "", "SDL_AUDIODRIVER": "dummy", "GALLIUM_NOOP": "1"}
+WITHOUT_WINDOW = {**os.environ, "SDL_VIDEODRIVER": "offscreen", "SDL_AUDIODRIVER": "dummy", "GALLIUM_NOOP": "1"}
 
 
 class Program(unittest.TestCase):
@@ -24,8 +24,8 @@ class Program(unittest.TestCase):
         self.assertTrue(any("==Client==" in line for line in game.stderr))
         return game
 
-    def refusal(self, *command):
-        result = subprocess.run(command, env=WITHOUT_WINDOW, capture_output=True, text=True, timeout=60)
+    def refusal(self, *command, **environment):
+        result = subprocess.run(command, env=WITHOUT_WINDOW | environment, capture_output=True, text=True, timeout=60)
         self.assertEqual(result.returncode, 1)
         self.assertEqual(len(result.stderr.splitlines()), 1, result.stderr)
         return result.stderr
@@ -38,6 +38,12 @@ class Program(unittest.TestCase):
         first.kill()
         first.wait()
         self.start()
+
+    def test_it_never_runs_unseen_unless_told_to(self):
+        for display in "", ":9999":
+            with self.subTest(display):
+                nowhere = {"SDL_VIDEODRIVER": "", "DISPLAY": display, "WAYLAND_DISPLAY": "", "XDG_RUNTIME_DIR": self.folder}
+                self.assertIn("no display", self.refusal(*self.game, **nowhere))
 
     def test_an_unfit_setting_says_what_is_allowed_and_nothing_is_stored(self):
         for setting, allowed in [("Widht=400", "Width, Height"), ("Width=abc", "64 to 4096"), ("Height=0", "64 to 4096"),
