@@ -5,6 +5,7 @@
 #include "WebVisit.h"
 
 #include <list>
+#include <random>
 
 namespace server {
 
@@ -18,7 +19,6 @@ struct LocalServer::Parts {
     std::map<Door, Listener> doors;
     std::list<WebVisit> webVisits;
     std::list<Visitor> visitors;
-    std::vector<std::string> malformed;
 };
 
 std::unique_ptr<net::CSocket> LocalServer::Parts::nextAt(Listener& listener) const
@@ -42,7 +42,7 @@ void LocalServer::Parts::admit()
 void LocalServer::Parts::serve(Visitor& visitor)
 {
     const bool wasPlaying = visitor.userId() != 0;
-    visitor.poll(malformed);
+    visitor.poll();
     if (wasPlaying || visitor.userId() == 0)
         return;
     for (Visitor& other : visitors)
@@ -63,7 +63,7 @@ std::unique_ptr<LocalServer> LocalServer::start(ServerOptions options)
 
     realm.tables.loadAll();
     realm.prices.init();
-    realm.random.seed(realm.options.seed);
+    realm.random.seed(realm.options.seed ? *realm.options.seed : std::random_device()());
     return std::unique_ptr<LocalServer>(new LocalServer(std::move(parts)));
 }
 
@@ -101,11 +101,6 @@ void LocalServer::closeConnections()
 {
     m_Parts->webVisits.clear();
     m_Parts->visitors.clear();
-}
-
-const std::vector<std::string>& LocalServer::malformedRequests() const
-{
-    return m_Parts->malformed;
 }
 
 std::string addressFile(const std::string& address)

@@ -30,9 +30,6 @@ public:
     /// Hangs up on every client.
     void closeConnections();
 
-    /// Each request that no sound client would send, with what is wrong and its bytes. They are logged as problems too.
-    const std::vector<std::string>& malformedRequests() const;
-
 private:
     struct Parts;
 

@@ -37,6 +37,12 @@ bool setSeconds(double& target, Text text)
     return seconds >= 0;
 }
 
+bool setSeed(ServerOptions& options, Text text)
+{
+    uint32_t seed = 0;
+    return setNumber(seed, text) && (options.seed = seed, true);
+}
+
 bool setText(std::string& target, Text text)
 {
     target = text;
@@ -109,7 +115,7 @@ constexpr Option kOptions[] = {
     {"login-port", "PORT", "of the login server", [](ServerOptions& o, Text v) { return setNumber(o.loginPort, v); }},
     {"game-port", "PORT", "of the game server", [](ServerOptions& o, Text v) { return setNumber(o.gamePort, v); }},
     {"accounts", "FILE", "where accounts are kept", [](ServerOptions& o, Text v) { return setText(o.accountFile, fullPath(v)); }},
-    {"seed", "NUMBER", "of drops, helpers and fights", [](ServerOptions& o, Text v) { return setNumber(o.seed, v); }},
+    {"seed", "NUMBER", "the same drops, helpers and fights each time", setSeed},
     {"prepare", "FILE", "what new accounts start from", readPreparedAccount},
     {"account", "LINE;LINE", "the same, without a file", [](ServerOptions& o, Text v) { return setText(o.preparedAccount, v); }},
     {"servers", "NAME,NAME", "what a publisher account may choose from", setServerNames},

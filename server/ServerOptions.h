@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -50,8 +51,9 @@ struct ServerOptions {
     std::string accountFile;
     /// What every new account starts from; server/README.md has the lines. Empty for a player who has never played.
     std::string preparedAccount;
-    /// Of drops, helpers and fights.
-    uint32_t seed = 1;
+    /// Of drops, helpers and fights. Players have none, so that each start brings its own luck; whatever must be the
+    /// same each time names one.
+    std::optional<uint32_t> seed;
 
     /// What the middle server offers a publisher account; all names lead here.
     std::vector<std::string> serverNames = {"Home Valley"};

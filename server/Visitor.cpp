@@ -19,6 +19,9 @@ constexpr int32_t kLoginRefused = 403;
 constexpr uint8_t kAccountLocked = 2;
 constexpr uint8_t kDatabaseServer = 1;
 
+/// Far more than a client sends in a frame. The game shares its thread with the server, so nobody may keep it busy.
+constexpr int kMostRequestsAtOnce = 50;
+
 template <class Record>
 Record exactly(MessageView request)
 {
@@ -52,13 +55,13 @@ Visitor::Visitor(Realm& realm, Door door, std::unique_ptr<net::CSocket> socket)
 {
 }
 
-void Visitor::poll(std::vector<std::string>& malformed)
+void Visitor::poll()
 {
     // A connection that a newer login has ended holds an account that is out of date.
     if (m_Session && !isOver())
         m_Session->tick();
 
-    for (;;) {
+    for (int count = 0; count < kMostRequestsAtOnce; ++count) {
         std::optional<MessageBytes> request;
         try {
             request = m_Line.takeRequest();
@@ -66,9 +69,10 @@ void Visitor::poll(std::vector<std::string>& malformed)
                 break;
             handle(*request);
         } catch (const Malformed& error) {
-            malformed.push_back(
-                describe(error, request ? MessageView(*request) : MessageView(), m_Session.has_value()));
-            engine::logProblem("server: malformed {}", malformed.back());
+            engine::logProblem("server: malformed {}",
+                               describe(error, request ? MessageView(*request) : MessageView(), m_Session.has_value()));
+            if (!m_Session)
+                close(); // it may be any program
         }
     }
     m_Line.flush();

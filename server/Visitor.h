@@ -12,8 +12,8 @@ class Visitor {
 public:
     Visitor(Realm& realm, Door door, std::unique_ptr<net::CSocket> socket);
 
-    /// Answers the requests that have come in, and adds the malformed ones to the list.
-    void poll(std::vector<std::string>& malformed);
+    /// Answers the requests that have come in. After too many at once, the rest waits for the next poll.
+    void poll();
     void close() { m_Line.close(); }
     bool isOver() const { return m_Line.isOver(); }
     /// 0 unless this is a player in the game.

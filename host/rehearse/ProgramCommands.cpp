@@ -17,6 +17,9 @@ namespace rehearsal {
 
 namespace {
 
+/// A rehearsal plays the same way each time.
+constexpr uint32_t kSeed = 1;
+
 std::unique_ptr<server::LocalServer> theServer;
 std::unique_ptr<DesktopGame> theGame;
 
@@ -113,7 +116,7 @@ const Value hostEvents("hostevents NAME", "how often the game has sent this even
 server::LocalServer& localServer()
 {
     if (!theServer)
-        startServer({.accountFile = Files::writableFolder() + "accounts.db"});
+        startServer({.accountFile = Files::writableFolder() + "accounts.db", .seed = kSeed});
     return *theServer;
 }
 

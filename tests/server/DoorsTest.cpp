@@ -146,7 +146,6 @@ TEST_F(Doors, MalformedRequestsAreReportedWithTheirBytesAndNotAnswered)
         client.sendBytes(bytes);
         EXPECT_THAT(log.takeProblems(), ElementsAre(HasSubstr(reason)));
     }
-    EXPECT_THAT(server->malformedRequests(), SizeIs(std::size(cases)));
     EXPECT_THAT(client.heard, IsEmpty());
     EXPECT_FALSE(client.isConnected());
 }
@@ -204,6 +203,49 @@ TEST_F(Doors, ALoginAtTheWrongDoorLeavesNoSecretInTheLog)
 {
     RawClient(*server, server->options().gamePort).send(MSG_REQUEST_DEVICE_LOGIN{.deviceId = "secret"});
     EXPECT_THAT(log.takeProblems(), ElementsAre(EndsWith(": c4 00 eb 03")));
+}
+
+TEST_F(Doors, WhoeverSendsNonsenseBeforeLoggingInIsCutOff)
+{
+    for (const uint16_t port :
+         {server->options().middlePort, server->options().loginPort, server->options().gamePort}) {
+        RawClient stranger(*server, port);
+        stranger.sendBytes({4, 0, 1, 0, 4, 0, 1, 0});
+        stranger.listen();
+        EXPECT_FALSE(stranger.isConnected());
+        EXPECT_THAT(log.takeProblems(), SizeIs(1));
+    }
+}
+
+TEST_F(Doors, AFloodOfRequestsHoldsNoPollUpAndIsAnsweredInTheEnd)
+{
+    constexpr int kRequests = 200;
+    CNetClient flood;
+    flood.SetHost("127.0.0.1", server->options().middlePort);
+    ASSERT_TRUE(flood.Connect());
+    for (int count = 0; count < kRequests; ++count)
+        flood.SendMsg(encode(MSG_REQUEST_MID_LOGIN_HV{}));
+
+    int answers = 0;
+    const auto poll = [&] {
+        server->poll();
+        while (flood.PickMsg())
+            ++answers;
+        return answers;
+    };
+    EXPECT_LT(poll(), kRequests);
+    for (int polls = 0; polls < kRequests && answers < kRequests; ++polls)
+        poll();
+    EXPECT_EQ(answers, kRequests);
+}
+
+TEST_F(Doors, OnlyASeedBringsTheSameLuckAgain)
+{
+    const auto firstDraw = [](std::optional<uint32_t> seed) {
+        return server::LocalServer::start({.seed = seed})->realm().random.next();
+    };
+    EXPECT_EQ(firstDraw(7), firstDraw(7));
+    EXPECT_NE(firstDraw({}), firstDraw({}));
 }
 
 TEST_F(Doors, ItIsUnpleasantOnRequest)

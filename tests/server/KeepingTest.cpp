@@ -26,9 +26,7 @@ protected:
     void restart()
     {
         clients.clear();
-        server.reset();
-        server = server::LocalServer::start({.accountFile = folder.path("accounts.db")});
-        ASSERT_TRUE(server);
+        start({.accountFile = folder.path("accounts.db")});
     }
 
     /// Goes at the file behind the server's back.

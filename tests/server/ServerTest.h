@@ -100,7 +100,15 @@ protected:
     void SetUp() override
     {
         engine::Clock::useFrameTime();
-        server = server::LocalServer::start();
+        start();
+    }
+
+    /// In place of the one that runs. Its luck is the same each time.
+    void start(server::ServerOptions options = {})
+    {
+        server.reset();
+        options.seed = 1;
+        server = server::LocalServer::start(std::move(options));
         ASSERT_TRUE(server);
     }
 

@@ -111,8 +111,7 @@ class WholeClient : public ServerTest {
 protected:
     void restartServer(const std::string& prepared = "")
     {
-        server.reset();
-        server = server::LocalServer::start({.accountFile = folder.path("accounts.db"), .preparedAccount = prepared});
+        start({.accountFile = folder.path("accounts.db"), .preparedAccount = prepared});
     }
 
     TemporaryFolder folder;
@@ -194,7 +193,7 @@ TEST_F(WholeClient, AllOfTheStoryIsPlayedWithoutAMalformedRequest)
             prepared +=
                 fmt::format(";hero {} {}", hero.baseId,
                             std::min(hero.level, tables->getHeroMaxLvl(tables->getHeroStarByBaseId(hero.baseId))));
-        server = server::LocalServer::start({.preparedAccount = prepared});
+        start({.preparedAccount = prepared});
 
         Client client(*server);
         for (uint16_t stage : tables->getWorldInfo(world)->DungeonIDs) {
