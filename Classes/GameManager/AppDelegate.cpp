@@ -4,6 +4,7 @@
 #include "Log.h"
 #include "NetWorker.h"
 #include "OfflineFight.h"
+#include "PlatformManager.h"
 #include "Player.h"
 #include "Shell.h"
 #include "Store.h"
@@ -78,6 +79,9 @@ AppDelegate::~AppDelegate()
 
 bool AppDelegate::applicationDidFinishLaunching()
 {
+    if (!PlatformManager::HasSoundIdentity())
+        return false;
+
     const int width = Store::getInt("Width", 640);
     const int height = Store::getInt("Height", 960);
     if (!director().openView(fmt::format("Vornhollow - F: {}x{}", width, height), {width, height}))

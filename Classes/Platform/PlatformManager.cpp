@@ -24,16 +24,23 @@ constexpr const char* kIdentityFile = "identity";
 /// Where earlier versions kept it.
 constexpr std::string_view kIdentitySetting = "DeviceIdentity";
 
+std::string identityPath()
+{
+    return engine::Files::writableFolder() + kIdentityFile;
+}
+
+/// Empty when there is none, and when its file is of no use. A power cut may have filled that with zeros.
 std::string keptIdentity()
 {
-    const std::string text = engine::Files::read(engine::Files::writableFolder() + kIdentityFile).value_or("");
-    return text.substr(0, text.find_first_of("\r\n"));
+    const std::string text = engine::Files::read(identityPath()).value_or("");
+    const std::string identity = text.substr(0, text.find_first_of("\r\n"));
+    return identity.find('\0') == identity.npos ? identity : "";
 }
 
 /// It stays among the settings only where its file can't be written.
 void keepIdentity(const std::string& identity)
 {
-    if (engine::Files::write(kIdentityFile, identity + '\n', engine::Files::Readers::Owner))
+    if (engine::Files::writeForGood(kIdentityFile, identity + '\n', engine::Files::Readers::Owner))
         engine::Store::remove(kIdentitySetting);
     else
         engine::Store::setString(kIdentitySetting, identity);
@@ -65,6 +72,18 @@ void PlatformManager::InitPlatformSet()
     m_LoginType = kLoginTypePublisher;
 }
 
+bool PlatformManager::HasSoundIdentity()
+{
+    const std::string path = identityPath();
+    if (!engine::Files::exists(path) || !keptIdentity().empty() || engine::Store::has(kIdentitySetting) ||
+        !android_GetMacAddress().empty())
+        return true;
+    engine::logProblem("The key to your account, {}, is damaged: restore it as README.md says, or delete it to begin a "
+                       "new game.",
+                       path);
+    return false;
+}
+
 std::string PlatformManager::GetLoginIdentity() const
 {
     if (!m_Mac.empty())
@@ -72,7 +91,7 @@ std::string PlatformManager::GetLoginIdentity() const
     std::string identity = keptIdentity();
     if (identity.empty())
         identity = engine::Store::getString(kIdentitySetting);
-    if (identity.empty()) {
+    if (identity.empty() && !engine::Files::exists(identityPath())) {
         std::random_device chance;
         identity = fmt::format("{:08x}{:08x}{:08x}", chance(), chance(), chance());
         keepIdentity(identity);

@@ -30,6 +30,9 @@ public:
     /// What a login by network address sends: that address or, on a device without one, a random identity that is
     /// made once and kept. The stand-in would give all such devices one account.
     std::string GetLoginIdentity() const;
+    /// False, with a line for the player in the log, when that identity can't be read any more. The game must not start
+    /// then: with another one it would open another account.
+    static bool HasSoundIdentity();
 
     bool IsCsvDecrypt() const { return true; }
     bool IsIconDecrypt() const { return false; }

@@ -52,7 +52,7 @@ void writeKeptOrders(const std::vector<PaidOrder>& orders)
     std::string lines;
     for (const PaidOrder& order : orders)
         lines += EncryptBase64Key(order.id) + ' ' + EncryptBase64Key(order.receipt) + '\n';
-    engine::Files::write(keptOrdersPath(), lines);
+    engine::Files::writeForGood(keptOrdersPath(), lines);
 }
 
 void keep(const PaidOrder& order)

@@ -58,15 +58,43 @@ std::string writablePath(std::string_view path)
     return path.starts_with('/') ? std::string(path) : Files::writableFolder() + std::string(path);
 }
 
-bool writeNewFile(const std::string& path, std::string_view bytes, Files::Readers readers)
+enum class Sync { No, Yes };
+
+bool writeNewFile(const std::string& path, std::string_view bytes, Files::Readers readers, Sync sync)
 {
     const mode_t mode = readers == Files::Readers::Owner ? 0600 : 0666;
     const int descriptor = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, mode);
     std::FILE* file = descriptor >= 0 ? fdopen(descriptor, "wb") : nullptr;
     if (!file)
         return false;
-    const bool written = bytes.empty() || std::fwrite(bytes.data(), bytes.size(), 1, file) == 1;
+    const bool written = (bytes.empty() || std::fwrite(bytes.data(), bytes.size(), 1, file) == 1) &&
+                         std::fflush(file) == 0 && (sync == Sync::No || fsync(descriptor) == 0);
     return std::fclose(file) == 0 && written;
+}
+
+/// Else a power cut could take back that a file has been renamed.
+void syncFolder(std::string_view path)
+{
+    const int descriptor = open(std::string(path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (descriptor < 0)
+        return;
+    fsync(descriptor);
+    close(descriptor);
+}
+
+bool replaceFile(std::string_view path, std::string_view bytes, Files::Readers readers, Sync sync)
+{
+    const std::string target = writablePath(path);
+    const std::string draft = fmt::format("{}.{}.new", target, getpid());
+    Files::makeFolder(Files::folderOf(target));
+    if (writeNewFile(draft, bytes, readers, sync) && std::rename(draft.c_str(), target.c_str()) == 0) {
+        if (sync == Sync::Yes)
+            syncFolder(Files::folderOf(target));
+        return true;
+    }
+    logProblem("{} cannot be written: {}", target, std::strerror(errno));
+    std::remove(draft.c_str());
+    return false;
 }
 
 } // namespace
@@ -155,14 +183,12 @@ void Files::setWritableFolder(std::string_view folder)
 
 bool Files::write(std::string_view path, std::string_view bytes, Readers readers)
 {
-    const std::string target = writablePath(path);
-    const std::string draft = fmt::format("{}.{}.new", target, getpid());
-    makeFolder(folderOf(target));
-    if (writeNewFile(draft, bytes, readers) && std::rename(draft.c_str(), target.c_str()) == 0)
-        return true;
-    logProblem("{} cannot be written: {}", target, std::strerror(errno));
-    std::remove(draft.c_str());
-    return false;
+    return replaceFile(path, bytes, readers, Sync::No);
+}
+
+bool Files::writeForGood(std::string_view path, std::string_view bytes, Readers readers)
+{
+    return replaceFile(path, bytes, readers, Sync::Yes);
 }
 
 bool Files::makeFolder(std::string_view path)

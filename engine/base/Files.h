@@ -40,6 +40,8 @@ enum class Readers { Anybody, Owner };
 /// Writes a whole file, with the folders on the way to it. A killed process leaves the old file or the new one, never
 /// a part. A failure is logged.
 bool write(std::string_view path, std::string_view bytes, Readers readers = Readers::Anybody);
+/// The same for what the player can't get back. A power cut spares it too, so this waits for the disk.
+bool writeForGood(std::string_view path, std::string_view bytes, Readers readers = Readers::Anybody);
 bool makeFolder(std::string_view path);
 /// Deletes a file, or a folder with all that is in it. True when it is gone afterwards.
 bool remove(std::string_view path);

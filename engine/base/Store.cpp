@@ -86,7 +86,7 @@ void save()
     std::string bytes;
     for (const auto& [key, value] : values())
         bytes += escaped(key) + '=' + escaped(value) + '\n';
-    Files::write(FileName, bytes);
+    Files::writeForGood(FileName, bytes);
 }
 
 std::string_view lookUp(std::string_view key, std::string_view fallback = {})

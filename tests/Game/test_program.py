@@ -53,5 +53,11 @@ class Program(unittest.TestCase):
                 self.assertIn(allowed, self.refusal(*self.game, "Height=800", "Server=http://a.b:80", setting))
                 self.assertEqual(list(self.folder.iterdir()), [])
 
+    def test_a_damaged_identity_is_named_and_not_replaced(self):
+        identity = self.folder / "identity"
+        identity.write_bytes(bytes(25))
+        self.assertIn(str(identity), self.refusal(*self.game))
+        self.assertEqual(identity.read_bytes(), bytes(25))
+
 
 unittest.main(argv=sys.argv[:1])

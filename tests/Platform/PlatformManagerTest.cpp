@@ -121,6 +121,20 @@ TEST_F(Platform, ADeviceWithoutAnAddressGetsAnIdentityOfItsOwn)
     EXPECT_EQ(platform().GetLoginIdentity(), "aa:bb");
 }
 
+TEST_F(Platform, ADamagedIdentityIsReportedAndNotReplaced)
+{
+    EXPECT_TRUE(platform().HasSoundIdentity());
+    for (const std::string& damaged : {std::string(), std::string(25, '\0')}) {
+        const std::string file = folder.write("identity", damaged);
+        EXPECT_FALSE(platform().HasSoundIdentity());
+        EXPECT_THAT(log.takeProblems(), ElementsAre(HasSubstr(file)));
+        platform().GetLoginIdentity();
+        EXPECT_EQ(engine::Files::read(file), damaged);
+    }
+    host.mac = "aa:bb";
+    EXPECT_TRUE(platform().HasSoundIdentity()) << "it isn't needed";
+}
+
 TEST_F(Platform, TheIdentityIsTakenOutOfTheSettingsAndOutlivesThem)
 {
     const TemporaryFolder device;
