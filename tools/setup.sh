@@ -28,15 +28,18 @@ install_missing_packages() {
         give_up "These packages could not be installed: ${missing[*]}"
 }
 
-# configure FOLDER [CMAKE OPTION ...]: prepares a build folder, once.
+# configure FOLDER [CMAKE OPTION ...]: prepares a build folder, unless that has been done, by CMake's own choice or ours.
 configure() {
     local folder=$1
     shift
-    [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja --log-level=WARNING "$@" ||
+    [ -f "$folder/build.ninja" ] || [ -f "$folder/Makefile" ] ||
+        CMAKE_GENERATOR=Ninja cmake -S . -B "$folder" --log-level=WARNING "$@" ||
         give_up "CMake could not prepare $folder."
 }
 
 # build FOLDER [TARGET ...]
 build() {
-    ninja -C "$@" || give_up "The build in $1 failed."
+    local folder=$1
+    shift
+    cmake --build "$folder" --parallel "$(nproc)" ${1:+--target "$@"} || give_up "The build in $folder failed."
 }
