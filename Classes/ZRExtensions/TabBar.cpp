@@ -42,9 +42,11 @@ void TabBar::select(int index)
 
 void TabBar::onTabClicked(Node* tab)
 {
-    if (tab->tag() == m_Selected)
+    const bool selected = tab->tag() == m_Selected;
+    if (!selected || !m_Style.mutesSelected)
+        playClick();
+    if (selected)
         return;
-    playClick();
     select(tab->tag());
     if (m_OnChange)
         m_OnChange(m_Selected);

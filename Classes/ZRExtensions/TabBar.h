@@ -18,6 +18,7 @@ public:
         engine::Vec2 captionOffset;
         engine::Color selectedColor = engine::kWhite;
         engine::Color otherColor = engine::kGrey;
+        bool mutesSelected = false; ///< a tap on the selected tab makes no sound
     };
 
     /// The bar's position is that of the first tab while it is not selected. It starts with that tab selected.

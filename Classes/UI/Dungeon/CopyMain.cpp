@@ -21,7 +21,7 @@ bool CCopyMain::init()
               page.add({}, CopyMap_Active::create())};
 
     const std::string captions[] = {textOf(kTextStory), textOf(kTextElite), textOf(kTextEvents)};
-    m_TabBar = page.area(kKeepTop).add({173, 775}, TabBar::create(captions, {}));
+    m_TabBar = page.area(kKeepTop).add({173, 775}, TabBar::create(captions, {.mutesSelected = true}));
     m_TabBar->setChangeHandler([this](int index) { setCopyType(E_Copy_Type(kCopyTypeStory + index)); });
 
     const Page eventTab(this, m_TabBar->tab(kCopyTypeActive - kCopyTypeStory));

@@ -18,6 +18,7 @@ constexpr uint16_t kTextRank = 40592;
 
 void askForPage(int page)
 {
+    playClick();
     sendAndWait(MSG_REQUEST_TOWER_RANK{.page = page + 1});
 }
 
