@@ -81,6 +81,8 @@ public:
     virtual void changeHero() {}
     /// Goes back to its first page.
     virtual void initShow() {}
+    /// The main slot whose hero is in front, 0 to 3. A new one goes into it.
+    virtual int getDisPetIdx() const { return 0; }
     /// The bond slot that is being filled, 0 to 5.
     virtual int getFetterBtnTag() const { return 0; }
     virtual void refreshFetterInfo() {}

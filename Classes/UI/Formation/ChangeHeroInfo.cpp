@@ -5,6 +5,7 @@
 #include "HeroPortrait.h"
 #include "HeroValues.h"
 #include "MainMenu.h"
+#include "OwnedHeroes.h"
 #include "Shell.h"
 #include "StaticDB.h"
 #include "Toolkit.h"
@@ -85,7 +86,7 @@ bool CChangeHeroInfo::init()
 
 void CChangeHeroInfo::onShow(unsigned)
 {
-    _refreshHeroInfo(m_TargetCard, m_TargetID);
+    _refreshHeroInfo(m_TargetCard, teamHero(HeroMenuEvents::get().getDisPetIdx()));
     _refreshHeroInfo(m_ChangeCard, m_ChangeID);
 }
 

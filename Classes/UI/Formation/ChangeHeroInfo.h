@@ -9,8 +9,6 @@ public:
     static CChangeHeroInfo* create() { return engine::makeWithInit<CChangeHeroInfo>(); }
     bool init() override;
 
-    /// 0 for an empty slot.
-    void setTargetID(uint32_t hero) { m_TargetID = hero; }
     void setChangeID(uint32_t hero) override { m_ChangeID = hero; }
 
 private:
@@ -18,7 +16,6 @@ private:
     void OnCancleBtnClicked() { setShow(false); }
     void OnChangeBtnClicked();
 
-    uint32_t m_TargetID = 0;
     uint32_t m_ChangeID = 0;
     engine::Node* m_TargetCard = nullptr;
     engine::Node* m_ChangeCard = nullptr;

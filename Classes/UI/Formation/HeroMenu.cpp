@@ -1,9 +1,7 @@
 #include "HeroMenu.h"
 
-#include "ChangeHeroInfo.h"
 #include "CommonRules.h"
 #include "FetterPage.h"
-#include "HeroList.h"
 #include "HeroPortrait.h"
 #include "HeroRing.h"
 #include "HeroWays.h"
@@ -135,8 +133,6 @@ void CHeroMenu::OnHeroIconBtnClicked(int slot)
     playGuidedClick();
     m_DisPetIdx = slot;
     m_Ring->turnTo(slot);
-    popups()->getChangeHeroInfo()->setTargetID(teamHero(slot));
-    mainMenu()->getHeroList()->setFormationTargetID(teamHero(slot));
     turnToHeroList(kHeroListFormationTarget);
 }
 
@@ -158,6 +154,5 @@ void CHeroMenu::OnAddFetterHeroClick(int slot)
 {
     playClick();
     m_FetterBtnTag = slot;
-    mainMenu()->getHeroList()->setfetterOldID(bondHero(slot));
     turnToHeroList(kHeroListFetter);
 }

@@ -29,6 +29,7 @@ public:
     void initShow() override { showFetterPage(false); }
     void refresh() override;
     void refreshFetterInfo() override { refresh(); }
+    int getDisPetIdx() const override { return m_DisPetIdx; }
     int getFetterBtnTag() const override { return m_FetterBtnTag; }
 
 private:
@@ -44,7 +45,6 @@ private:
     void OnFetterBtnClick();
     void OnAddFetterHeroClick(int slot);
 
-    /// The main slot whose card is in front, and into which a new hero goes.
     int m_DisPetIdx = 0;
     int m_FetterBtnTag = 0;
     bool m_ChangeInteam = false;

@@ -63,10 +63,11 @@ bool CHeroList::init()
 
 void CHeroList::buildTopBand(const Page& top)
 {
-    m_Tabs = top.add({178, 775}, TabBar::create(std::array{textOf(kTextHeroesTab), textOf(kTextFragments)}, {}));
+    const std::array captions{textOf(kTextHeroesTab), textOf(kTextFragments)};
+    m_Tabs = top.add({178, 775}, TabBar::create(captions, {.mutesSelected = true}));
     m_Tabs->setChangeHandler([this](int page) { changeSceneState(Tab(page)); });
     m_PatchNum = Page(this, m_Tabs->tab(kFragments)).add({64, 24}, CountBadge::create());
-    m_TrainingTab = top.add({178, 775}, TabBar::create(std::array{textOf(kTextTraining)}, {}));
+    m_TrainingTab = top.add({178, 775}, TabBar::create(std::array{textOf(kTextTraining)}, {.mutesSelected = true}));
 
     const auto modes = top.group();
     m_ModeButtons = modes;
@@ -114,9 +115,7 @@ const HeroListMode& CHeroList::mode() const
 
 uint32_t CHeroList::target() const
 {
-    if (mode().grower)
-        return mode().grower();
-    return mode().back == kMainLayerHeroMenu ? m_SlotHero : 0;
+    return mode().target ? mode().target() : 0;
 }
 
 uint16_t CHeroList::getTitleID() const
@@ -234,7 +233,7 @@ void CHeroList::showState()
     m_SortBtn->setVisible(!ticking);
     m_AutoSelBtn->setVisible(ticking);
     m_SureBtn->setVisible(ticking);
-    m_FetterCancelBtn->setVisible(m_HeroListState == kHeroListFetter && m_SlotHero != 0);
+    m_FetterCancelBtn->setVisible(m_HeroListState == kHeroListFetter && target() != 0);
 
     // The cell that buys slots comes last, and an empty row lifts it off the count bar.
     m_HeroTable->refill(heroCellCount() / kColumns + 2);

@@ -41,10 +41,6 @@ public:
     void setSortID(E_HeroSortKey key);
     E_HeroSortKey getSortOfState() const;
 
-    // For the formation screen: who stands in the slot that is to be filled, or 0.
-
-    void setFormationTargetID(uint32_t hero) { m_SlotHero = hero; }
-    void setfetterOldID(uint32_t hero) { m_SlotHero = hero; }
     void sendFetterFormation(uint32_t hero) override;
     void callFetterFormationReply(bool accepted) override;
 
@@ -123,7 +119,6 @@ private:
     std::map<E_HeroListState, E_HeroSortKey> m_SortIDs;
     std::vector<uint32_t> m_DisplayIDs;
     HeroSelection m_Selection;
-    uint32_t m_SlotHero = 0;
     std::optional<FetterChange> m_FetterChange;
     uint16_t m_TemplesStone = 0;
 

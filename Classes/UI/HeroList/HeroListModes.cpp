@@ -13,7 +13,7 @@ namespace {
 using Candidate = HeroListMode::Candidate;
 using Blocks = HeroListMode::Blocks;
 
-// The hero who grows
+// The hero whom the state is about
 
 uint32_t levelling()
 {
@@ -23,6 +23,16 @@ uint32_t levelling()
 uint32_t advancing()
 {
     return HeroAdvanceEvents::get().getTargetID();
+}
+
+uint32_t bondSlot()
+{
+    return bondHero(HeroMenuEvents::get().getFetterBtnTag());
+}
+
+uint32_t mainSlot()
+{
+    return teamHero(HeroMenuEvents::get().getDisPetIdx());
 }
 
 // Who is offered
@@ -190,9 +200,9 @@ constexpr HeroListMode kModes[] = {
     {kHeroListIntensifyTarget,    40331, kHome,                   kHeroSortStar,    Nothing,  nullptr,   belowCap,    teamsFirst,   markTeams,    pickToLevelUp},
     {kHeroListIntensify,          40331, kHome,                   kHeroSortStarAsc, Feeding,  levelling, spare,       foodFirst,    markFed,      nullptr},
     {kHeroListIntensifyOfferings, 40331, kMainLayerHeroIntensify, kHeroSortStarAsc, Feeding,  levelling, spare,       foodFirst,    markFed,      nullptr},
-    {kHeroListFetter,             40530, kMainLayerHeroMenu,      kHeroSortStar,    Nothing,  nullptr,   bonded,      ownTeamFirst, markBondSlot, pickForBondSlot},
+    {kHeroListFetter,             40530, kMainLayerHeroMenu,      kHeroSortStar,    Nothing,  bondSlot,  bonded,      ownTeamFirst, markBondSlot, pickForBondSlot},
     {kHeroListEvolutionTarget,    40326, kHome,                   kHeroSortStar,    Nothing,  nullptr,   evolvable,   teamsFirst,   markTeams,    pickToEvolve},
-    {kHeroListFormationTarget,    60006, kMainLayerHeroMenu,      kHeroSortStar,    Nothing,  nullptr,   fighters,    ownTeamFirst, markMainSlot, pickForMainSlot},
+    {kHeroListFormationTarget,    60006, kMainLayerHeroMenu,      kHeroSortStar,    Nothing,  mainSlot,  fighters,    ownTeamFirst, markMainSlot, pickForMainSlot},
 };
 // clang-format on
 

@@ -28,8 +28,8 @@ struct HeroListMode {
     /// Until the player chooses another.
     E_HeroSortKey sortKey;
     Ticking ticking;
-    /// Asks the screen that knows the hero who grows; null if there is none.
-    uint32_t (*grower)();
+    /// Asks the screen that knows the hero whom the state is about; null if there is none.
+    uint32_t (*target)();
     bool (*offers)(const Candidate&);
     Blocks (*blocks)();
     /// The picture that lies over a hero, or nothing.

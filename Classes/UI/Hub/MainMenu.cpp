@@ -9,6 +9,7 @@
 #include "PlayerPanel.h"
 #include "PlayerRecords.h"
 #include "Shell.h"
+#include "StageEntry.h"
 #include "StoreManager.h"
 #include "TeamDisplay.h"
 #include "Toolkit.h"
@@ -225,20 +226,29 @@ void CMainMenu::refreshAfterLogin()
     resetConnectLayer();
 }
 
-/// The server may have booked a win or a chest whose answer was lost, and its helpers have gone with the old login.
+/// The server may have booked a win or a chest whose answer was lost.
 void CMainMenu::resetConnectLayer()
 {
+    WorldBossEvents::get().setHaveInfo(false);
+    switch (m_Current) {
+    // What these list has gone with the old login.
+    case kMainLayerReinSel: returnToStages(); break;
+    case kMainLayerBossHarmRank: setLayerState(kMainLayerWorldBoss); break;
+    // These look or ask anew whenever they are shown.
+    case kMainLayerHeroAtlas:
+    case kMainLayerRankMain:
+    case kMainLayerWorldBoss: m_Children[m_Current].screen->setUpdate(true, 0); break;
+    default: break;
+    }
     HeroInfoEvents::get().refresh();
     HeroMenuEvents::get().refresh();
     CopyMapNormalEvents::get().refresh(0);
     DungeonNormalEvents::get().refreshAllStarNum();
-    ReinSelEvents::get().refreshReinforementInfo();
     HeroListEvents::get().resetConnect();
     ItemMainEvents::get().RefreshItemNum();
     CopyMapEliteEvents::get().refresh();
     CopyMapActiveEvents::get()._sentActiveMsg();
     ClimbTowerEvents::get().refresh();
-    WorldBossEvents::get().setHaveInfo(false);
     HeroIntensifyEvents::get().refreshIntensifytargetInfo();
     HeroEvolutionEvents::get().refreshEvolutionInfo();
     HeroAdvanceEvents::get().respAdvanceInfo();

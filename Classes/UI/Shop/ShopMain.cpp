@@ -80,6 +80,7 @@ void CShopMain::showPage()
 
 void CShopMain::beginDay()
 {
+    m_Tabs->select(m_Page); // the mystery shop's may be raised for an answer that was lost
     m_Eggs->eggCountDown();
     m_Eggs->refreshFriendship();
     m_Mystery->checkGoods();
