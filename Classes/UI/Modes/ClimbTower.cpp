@@ -165,7 +165,7 @@ void CClimbTower::refreshResetNum()
     const int price = priceOfTowerReset();
     m_ResetButton->setUsable(!isSweep() && player().getClimbTowerCurrLevel() > 1 && towerResetsLeft() > 0);
     m_ResetsLeft->setNumber(towerResetsLeft());
-    m_ResetPrice->parent()->setVisible(price > 0);
+    m_ResetPrice->parent()->setVisible(price > 0 && !isSweep()); // it would stand below the price of the sweep's end
     m_ResetPrice->setNumber(price);
     m_ResetPrice->setColor(priceColor(canAfford(Currency::Diamonds, price)));
 }
