@@ -9,7 +9,6 @@
 #include "Store.h"
 #include "Toolkit.h"
 #include "activity_events.h"
-#include "boot_events.h"
 #include "story_events.h"
 
 using namespace replies;
@@ -63,11 +62,7 @@ void greetInHub()
     gameManager()->runScene(kSceneStateMainMenu);
 
     switch (origin) {
-    case kConnectFirst:
-        if (const std::string notice = DownXMLEvents::get().getGameNotice(); !notice.empty())
-            gameManager()->openNotice(notice, kNoticeAnnouncement);
-        MonthSignInEvents::get().checkMonthSign();
-        return offerQuestionnaire();
+    case kConnectFirst: enterHub(); return offerQuestionnaire();
     case kConnectFromMainMenu: return MonthSignInEvents::get().checkMonthSign();
     case kConnectFromBattle:
         if (player().getKeepDungeonStageInfo()->dungeonId != 0)

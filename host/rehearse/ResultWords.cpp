@@ -35,7 +35,6 @@ const T_DungeonInfo& stageOf(Words& words)
 void choose(const T_DungeonInfo& stage, uint8_t aidPosition = kNoAid)
 {
     player().setFightingType(stage.FightingType);
-    player().setCopyType(stage.FightingType == kFightingStory ? kCopyTypeStory : kCopyTypeActive);
     player().setTmpDungeonEnter(stage.ID);
     battle().SetAidPos(aidPosition);
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "shell_types.h"
-
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -69,8 +67,6 @@ public:
     /// The `E_Fighting_Type` of the fight that is being started or fought.
     uint8_t getFightingType() const { return m_FightingType; }
     void setFightingType(uint8_t type) { m_FightingType = type; }
-    uint8_t getCopyType() const { return m_CopyType; }
-    void setCopyType(uint8_t type) { m_CopyType = type; }
 
 private:
     struct {
@@ -109,5 +105,4 @@ private:
     } m_MonthCard;
 
     uint8_t m_FightingType = 1;
-    uint8_t m_CopyType = kCopyTypeStory;
 };

@@ -117,6 +117,7 @@ void enterFirstDungeon()
 
 void resumeDungeon()
 {
+    gameManager()->setPopupShow(kPopupGameQuestion, false);
     SendLink::get().SendMsg(MSG_REQUEST_KEEP_DUNGEON{});
     player().setTmpDungeonEnter(player().getKeepDungeonStageInfo()->dungeonId);
     // A defeat leads back to where such fights begin.

@@ -42,11 +42,10 @@ void enterHub()
     hub().setLayerState(kMainLayerTeamDisplay);
     shell().runScene(kSceneStateMainMenu);
 
-    const std::string notice = DownXMLEvents::get().getGameNotice();
-    if (notice.empty())
-        MonthSignInEvents::get().checkMonthSign();
-    else
+    if (const std::string notice = DownXMLEvents::get().getGameNotice(); !notice.empty())
         shell().openNotice(notice, kNoticeAnnouncement);
+    // Not left to the announcement's button, for the back key closes that too.
+    MonthSignInEvents::get().checkMonthSign();
 }
 
 void showClaimed(E_Reward_Type source, std::span<const T_RewardInfos> rewards)

@@ -40,7 +40,7 @@ constexpr uint8_t kStarterHeroCartoon = 2;
 /// False when there is no connection to ask on.
 bool enterTutorialDungeon(uint16_t dungeon);
 void offerFirstHero();
-/// Ends the tutorial's road: the home screen, with the announcement or else the month's sign-in.
+/// Ends the tutorial's road: the home screen, with the announcement and the month's sign-in.
 void enterHub();
 
 /// Lists what a claim has brought.

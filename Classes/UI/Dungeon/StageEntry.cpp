@@ -79,7 +79,6 @@ bool challengeStage(uint16_t stage, E_Copy_Type tab)
 
     mainMenu()->getReadyInfo()->setRealSelId(stage);
     CPlayer::Instance()->setFightingType(fightingTypeOf(tab));
-    CPlayer::Instance()->setCopyType(tab);
     chooseHelper();
     return true;
 }
@@ -106,6 +105,7 @@ void sweepStage(uint16_t stage)
     if (!row || !checkHeroRoom() || !checkStamina(*row) || !checkSweepItem(*row))
         return;
 
+    CPlayer::Instance()->setFightingType(kFightingStory); // after a boss, the victory would bear its name
     BattleResultEvents::get().refreshBattleInfo();
     sendAndWait(MSG_REQUEST_RUSH_DUNGEON{.dungeonId = stage});
 }

@@ -243,7 +243,6 @@ void CWorld_Boss::_onDareBtnClicked()
         return openTip(formatText(kTextNoTryLeft, priceOfTry()), kTipBuyBossTimes);
 
     CPlayer::Instance()->setFightingType(kFightingWorldBoss);
-    CPlayer::Instance()->setCopyType(kCopyTypeActive);
     if (m_Boss)
         mainMenu()->getReadyInfo()->fightAlone(m_Boss->dungeonId);
 }

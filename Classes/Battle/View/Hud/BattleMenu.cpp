@@ -27,9 +27,8 @@ constexpr int kStarsForAutoBattle = 3;
 
 bool offersAutoBattle()
 {
-    const uint8_t tab = CPlayer::Instance()->getCopyType();
-    return !battle().IsGuideStage() &&
-           (tab == kCopyTypeStory || (tab == kCopyTypeActive && battle().IsWorldBossFight()));
+    const uint8_t fight = CPlayer::Instance()->getFightingType();
+    return !battle().IsGuideStage() && (fight == kFightingStory || fight == kFightingWorldBoss);
 }
 
 bool isTeachingAidHero()
@@ -293,7 +292,7 @@ void CBattleMenu::OnSettingBtnClicked()
 void CBattleMenu::OnAutoBattleBtnClicked()
 {
     const CPlayer& player = *CPlayer::Instance();
-    if (player.getCopyType() == kCopyTypeStory && player.getDungeonScore(battle().GetBaseID()) < kStarsForAutoBattle)
+    if (!battle().IsWorldBossFight() && player.getDungeonScore(battle().GetBaseID()) < kStarsForAutoBattle)
         return floatTip(kTextThreeStarsFirst);
     if (battleUI().IsAutoBattleIng())
         return;
