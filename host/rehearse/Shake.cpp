@@ -111,8 +111,7 @@ public:
         const Deed* deed = kDeeds;
         for (; lot >= deed->weight; ++deed)
             lot -= deed->weight;
-        if (m_StepsWithoutProgress > kStepsUntilSuspicion &&
-            (deed->happen == &Shaker::beKilled || deed->happen == &Shaker::loseConnection))
+        if (isSuspicious() && (deed->happen == &Shaker::beKilled || deed->happen == &Shaker::loseConnection))
             deed = kDeeds;
 
         if (place() == "battle" && m_Random.below(3) > 0)
@@ -128,6 +127,8 @@ public:
     }
 
     const std::string& lastPlace() const { return m_Place; }
+    /// There may be no way on from here, and only more steps can tell.
+    bool isSuspicious() const { return m_StepsWithoutProgress > kStepsUntilSuspicion; }
 
 private:
     Vec2 anywhere()
@@ -279,7 +280,7 @@ private:
 void shake(Words& words)
 {
     Shaker shaker(words.integer());
-    for (int step = 1, steps = words.integer(); step <= steps; ++step) {
+    for (int step = 1, steps = words.integer(); step <= steps || shaker.isSuspicious(); ++step) {
         try {
             shaker.step();
         } catch (const Failure& failure) {
@@ -288,8 +289,9 @@ void shake(Words& words)
     }
 }
 
-const Command command("shake SEED STEPS", "play at random, through refusals, midnights, lost connections and kills",
-                      shake);
+const Command
+    command("shake SEED STEPS",
+            "play at random, through refusals, midnights, lost connections and kills; longer if it seems stuck", shake);
 const Value shaken("shaken", "the screens, pop-ups, tips and guides that random play has met",
                    [] { return fmt::format("{}", fmt::join(met, " ")); });
 
