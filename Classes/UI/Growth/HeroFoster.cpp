@@ -207,7 +207,7 @@ void CHeroFoster::OnNextBtnClicked()
         return openTip(kTextFullyTrained);
     if (!hasMaterials(price))
         return openTip(kTextNoItems);
-    if (checkFunds(Currency::Diamonds, price.diamonds) && checkFunds(Currency::Gold, price.gold) &&
+    if (checkFunds(Currency::Diamonds, price.diamonds) && checkFunds(Currency::Gold, price.gold) && m_Taps.passes() &&
         sendAndWait(MSG_REQUEST_FOSTER_HERO{.withCredit = m_WithDiamonds, .times = m_Rolls, .heroId = m_Target}))
         m_Unanswered = m_Target;
 }
@@ -215,7 +215,7 @@ void CHeroFoster::OnNextBtnClicked()
 void CHeroFoster::OnSureBtnClicked()
 {
     playClick();
-    if (findOwnedHero(m_Target) && sendAndWait(MSG_REQUEST_FOSTER_SURE{.heroId = m_Target}))
+    if (findOwnedHero(m_Target) && m_Taps.passes() && sendAndWait(MSG_REQUEST_FOSTER_SURE{.heroId = m_Target}))
         m_Unanswered = m_Target;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "DoubleTapGuard.h"
 #include "HeroStats.h"
 #include "HubScreen.h"
 #include "growth_events.h"
@@ -56,6 +57,8 @@ private:
     std::map<uint32_t, T_FosterChange> m_Changes;
     /// The hero of the last request, until that is granted.
     uint32_t m_Unanswered = 0;
+    /// The buttons for an answer stand where those for the next question will.
+    DoubleTapGuard m_Taps;
 
     engine::Sprite* m_Figure = nullptr;
     CZRLabelFont* m_Name = nullptr;

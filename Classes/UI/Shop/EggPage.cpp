@@ -60,7 +60,8 @@ bool EggPage::init()
 
 CZRButton* EggPage::addEgg(const Page& page, E_Egg_Type type, std::string_view picture, uint16_t name, uint16_t promise)
 {
-    const auto card = page.button({}, picture, [this, type] { _OnShopEggClick(type); });
+    // A swipe across the card is no click.
+    const auto card = page.button({}, picture).on(kLayerEventClick, [this, type] { _OnShopEggClick(type); });
     const Size size = card->getButtonSize();
     card.text({0, size.height / 2 - 30}, 41, textOf(name)).color(kGold).fit(size.width - 40);
     card.text({0, size.height / 2 - 58}, 34, textOf(promise)).fit(size.width - 40);
