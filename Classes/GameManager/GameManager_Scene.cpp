@@ -8,6 +8,7 @@
 #include "PlatformManager.h"
 #include "PveBattle.h"
 #include "ScreenTable.h"
+#include "SlipGuard.h"
 #include "StateCenter.h"
 #include "TipLayerCenter.h"
 #include "ZRResolution.h"
@@ -33,6 +34,7 @@ void CGameManager::_initScene()
     m_Scene->addChild(m_StateCenter, kCentersZ);
     m_ScreenMask = CZRScreenMask::create();
     m_Scene->addChild(m_ScreenMask, kMaskZ);
+    m_Scene->addChild(SlipGuard::create());
 
     for (E_Scene_State state :
          {kSceneStateModeSel, kSceneStateDownXML, kSceneStateLogo, kSceneStateLoading, kSceneStateResDown})

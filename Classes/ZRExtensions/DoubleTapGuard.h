@@ -3,7 +3,7 @@
 #include "Clock.h"
 
 /// The busy overlay keeps a second tap away only until the server has answered, and a near server is quicker than a
-/// finger.
+/// finger. Not needed where the tap or its answer opens a pop-up: the `SlipGuard` sees to that.
 class DoubleTapGuard {
 public:
     /// False for a tap that follows the last one that passed too closely.

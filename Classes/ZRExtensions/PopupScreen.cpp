@@ -2,6 +2,14 @@
 
 #include "ScreenHelpers.h"
 
+unsigned PopupScreen::s_Changes = 0;
+
+void PopupScreen::setUpdate(bool show, unsigned param)
+{
+    ++s_Changes;
+    show ? onShow(param) : onHide();
+}
+
 void PopupScreen::close()
 {
     playClick();

@@ -26,6 +26,7 @@ struct TipActionsTest : ShellTest {
     {
         stateCenter()->setWaitShow(false);
         popups()->openCommonTip("?", "", kind);
+        wait(0.4f); // or the tap would pass for the second half of the last one
         tap(button);
     }
 

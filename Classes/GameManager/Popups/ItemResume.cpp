@@ -26,7 +26,7 @@ float openingFrom(float point, float length, float room)
 
 bool ItemResume::init()
 {
-    if (!PopupScreen::init())
+    if (!CZRUpdateLayer::init())
         return false;
 
     const auto frame = Page(this).picture({}, "new_ui/ItemResumeFrame.png").anchor({0, 0});

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "PopupScreen.h"
 #include "TipLayerCenter.h"
 
 namespace engine {
@@ -10,7 +9,7 @@ class CZRLabelFont;
 struct T_ItemInfo;
 
 /// The bubble that tells of an item or a hero while its icon is held. It takes no touches.
-class ItemResume : public PopupScreen {
+class ItemResume : public CZRUpdateLayer {
 public:
     static ItemResume* create() { return engine::makeWithInit<ItemResume>(); }
     bool init() override;

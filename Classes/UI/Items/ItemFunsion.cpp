@@ -140,9 +140,6 @@ void CItemFunsion::refreshFunsionAttribute(int count)
 void CItemFunsion::_onFunsionBtnClicked()
 {
     playClick();
-    if (!m_Taps.passes())
-        return;
-
     const T_FusionInfo& fusion = *rule();
     if (!std::ranges::all_of(fusion.Materials, [this](const auto& material) { return ownsEnough(material, m_Count); }))
         return openTip(kTextMaterialsMissing);

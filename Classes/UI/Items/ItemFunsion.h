@@ -1,6 +1,5 @@
 #pragma once
 
-#include "DoubleTapGuard.h"
 #include "PopupScreen.h"
 #include "item_events.h"
 
@@ -32,5 +31,4 @@ private:
 
     uint16_t m_Item = 0;
     uint8_t m_Count = 1;
-    DoubleTapGuard m_Taps;
 };

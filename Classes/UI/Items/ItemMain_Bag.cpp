@@ -73,9 +73,6 @@ void ItemMain_Bag::_createBagViewContent(uint16_t id)
 void ItemMain_Bag::_onUseItemBtnClicked(uint16_t id)
 {
     playClick();
-    if (!m_Taps.passes())
-        return;
-
     const CPlayer& player = *CPlayer::Instance();
     if (const uint16_t counterpart = counterpartOf(id); counterpart != 0 && player.getItemNums(counterpart) == 0) {
         const std::string text = formatText(kTextNeedsCounterpart, rewardName(Reward::Item, counterpart));

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "DoubleTapGuard.h"
 #include "Layer.h"
 
 class CZRTableView;
@@ -19,5 +18,4 @@ private:
     /// Its keys are item ids.
     CZRTableView* m_List = nullptr;
     engine::Node* m_EmptyHint = nullptr;
-    DoubleTapGuard m_Taps;
 };

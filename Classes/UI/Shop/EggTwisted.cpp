@@ -85,7 +85,6 @@ void CEggTwisted::setEggNum(uint8_t eggs, E_Egg_Type type)
 {
     m_Type = type;
     m_EggNum = eggs;
-    m_Taps.passes(); // the second half of a double tap on the egg must not skip its hatching
 }
 
 /// A late reply may find another one still hatching.
@@ -128,7 +127,7 @@ void CEggTwisted::playEgg(std::string movement)
 
 bool CEggTwisted::onTouchBegan(const Touch&)
 {
-    if (!m_CanSkip || !m_Taps.passes())
+    if (!m_CanSkip)
         return false;
 
     stopAllActions();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "DoubleTapGuard.h"
 #include "EggOffers.h"
 #include "PopupScreen.h"
 #include "shop_events.h"
@@ -58,5 +57,4 @@ private:
     /// Those of the results that have been revealed; children of the stage.
     std::vector<EggPrize*> m_Prizes;
     bool m_CanSkip = false;
-    DoubleTapGuard m_Taps;
 };

@@ -64,8 +64,7 @@ void ItemShopPage::showBuysLeft()
 void ItemShopPage::OnBuyItemClick(uint16_t id)
 {
     playClick();
-    if (m_Taps.passes())
-        sentBuyItemMsg(id);
+    sentBuyItemMsg(id);
 }
 
 void ItemShopPage::sentBuyItemMsg(uint16_t id)

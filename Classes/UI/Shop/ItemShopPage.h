@@ -1,6 +1,5 @@
 #pragma once
 
-#include "DoubleTapGuard.h"
 #include "Layer.h"
 #include "shop_events.h"
 
@@ -31,5 +30,4 @@ private:
     /// By offer; empty until the page is first shown.
     std::map<uint16_t, CZRLabelFont*> m_BuysLeft;
     uint16_t m_AskedFor = 0;
-    DoubleTapGuard m_Taps;
 };
