@@ -15,8 +15,6 @@ namespace {
 
 constexpr uint16_t kTextWaitForYourTurn = 40126;
 
-// The n-th revive of a kind costs n times as much.
-
 } // namespace
 
 void PveBattle::Update(uint32_t ms)
