@@ -172,10 +172,19 @@ private:
 
     void tapWidget() { tap(anyWidget()); }
     void tapAnywhere() { tap(anywhere()); }
-    void pressBack() { play("key back"); }
     void type() { play(fmt::format("type Pip{}", m_Random.below(100))); }
     void goAway() { play(fmt::format("background {}", m_Random.below(4000))); }
     void meetMidnight() { play(fmt::format("skip {}", server::secondsToMidnight() - 1)); }
+
+    void pressBack()
+    {
+        play("key back");
+        // To quit would free it too.
+        if (isSuspicious() && holds("text @40189")) {
+            playSeconds(0.4f);
+            play("tap @40315");
+        }
+    }
 
     void tapTwice()
     {
