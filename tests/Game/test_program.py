@@ -40,10 +40,12 @@ class Program(unittest.TestCase):
         self.start()
 
     def test_it_never_runs_unseen_unless_told_to(self):
+        # The desktop's libraries never free what they take while they look for a desktop.
+        nowhere = {"SDL_VIDEODRIVER": "", "WAYLAND_DISPLAY": "", "XDG_RUNTIME_DIR": self.folder,
+                   "ASAN_OPTIONS": "detect_leaks=0"}
         for display in "", ":9999":
             with self.subTest(display):
-                nowhere = {"SDL_VIDEODRIVER": "", "DISPLAY": display, "WAYLAND_DISPLAY": "", "XDG_RUNTIME_DIR": self.folder}
-                self.assertIn("no display", self.refusal(*self.game, **nowhere))
+                self.assertIn("no display", self.refusal(*self.game, DISPLAY=display, **nowhere))
 
     def test_an_unfit_setting_says_what_is_allowed_and_nothing_is_stored(self):
         for setting, allowed in [("Widht=400", "Width, Height"), ("Width=abc", "64 to 4096"), ("Height=0", "64 to 4096"),
