@@ -6,7 +6,7 @@ unsigned PopupScreen::s_Changes = 0;
 
 void PopupScreen::setUpdate(bool show, unsigned param)
 {
-    ++s_Changes;
+    noteChange();
     show ? onShow(param) : onHide();
 }
 

@@ -9,8 +9,9 @@ public:
     /// The handler of a plain close button: clicks and hides the pop-up.
     void close();
 
-    /// How often any pop-up has opened or closed so far.
+    /// How often any pop-up has opened or closed so far, or something else has come under the player's finger.
     static unsigned changes() { return s_Changes; }
+    static void noteChange() { ++s_Changes; }
 
 protected:
     virtual void onShow(unsigned /*param*/) {}
