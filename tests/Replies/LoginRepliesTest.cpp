@@ -116,6 +116,19 @@ TEST_F(LoginReplies, ANewLoginStartsFromAnEmptyModel)
     EXPECT_EQ(player().getHeroInfoNums(), 0);
 }
 
+TEST_F(LoginReplies, MidnightTakesBackNoGuideButANewLoginDoes)
+{
+    constexpr int32_t kKnown = 0b001;
+    constexpr int32_t kJustFinished = 0b100;
+    player().setGuidePrg(kKnown | kJustFinished);
+    receive(encode(MSG_RESP_PLAYER_DATA_BASE{.guideProgress = kKnown}));
+    EXPECT_EQ(player().getGuidePrg(), kKnown | kJustFinished);
+
+    enterGame();
+    receive(encode(MSG_RESP_PLAYER_DATA_BASE{.guideProgress = kKnown}));
+    EXPECT_EQ(player().getGuidePrg(), kKnown);
+}
+
 TEST_F(LoginReplies, AServerThatRepeatsTheLoginDoesNotStartItAgain)
 {
     enterGame();

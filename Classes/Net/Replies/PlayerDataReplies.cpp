@@ -51,10 +51,13 @@ void reachTowerFloor(uint8_t floor)
 
 void NetWorker::_msg_Function_RespPlayerDataBase(const MSG_RESP_PLAYER_DATA_BASE& reply)
 {
+    // It also comes at midnight, and then the server may not have heard yet of the guide that was finished last.
+    const bool logsIn = m_OpenRequests.contains(MSG_REQUEST_ENTER_GAME::kType);
+    const int32_t finishedGuides = logsIn ? 0 : player().getGuidePrg();
     player().setGDPlayerDataBase(reply);
-    PlatformManager::Instance()->UpLoadSDKUserInfo();
+    player().setGuidePrg(player().getGuidePrg() | finishedGuides);
 
-    // It also comes at midnight.
+    PlatformManager::Instance()->UpLoadSDKUserInfo();
     refreshTrophies();
     MonthCardEvents::get().refresh();
 }
