@@ -31,7 +31,7 @@ std::vector<std::string> currentRow(sqlite3_stmt* statement)
 void CDBUtil::InitDB(std::string_view fileName)
 {
     const std::string path = engine::Files::writableFolder() + std::string(fileName);
-    engine::logInfo("数据库路径  {}", path);
+    engine::logInfo("settings database: {}", path);
 
     Outcome outcome = open(path);
     if (outcome.code == SQLITE_NOTADB || outcome.code == SQLITE_CORRUPT) {
@@ -41,7 +41,7 @@ void CDBUtil::InitDB(std::string_view fileName)
         outcome = open(path);
     }
     if (outcome.code == SQLITE_OK)
-        engine::logInfo("数据库初始化成功");
+        engine::logInfo("the settings database is open");
     else
         engine::logProblem("Fail, result: {}, error: {}", outcome.code, outcome.error);
 }
@@ -96,16 +96,14 @@ bool CDBUtil::change(std::string_view action, std::string_view statement, Parame
 {
     const Outcome outcome = run(statement, parameters);
     if (outcome.code != SQLITE_OK)
-        engine::logProblem("{}失败，错误码：{}，错误原因：{}", action, outcome.code, outcome.error);
+        engine::logProblem("save.db: {} failed, result: {}, error: {}", action, outcome.code, outcome.error);
     return outcome.code == SQLITE_OK;
 }
 
 void CDBUtil::runSqlStr(std::string_view statement)
 {
-    if (change("执行命令", statement))
-        engine::logInfo("执行命令成功{}", statement);
-    else
-        engine::logInfo("执行命令失败RunSqlStr，{}", statement);
+    if (change(statement, statement))
+        engine::logInfo("save.db: done: {}", statement);
 }
 
 bool CDBUtil::tableisExist(std::string_view name)
@@ -115,14 +113,14 @@ bool CDBUtil::tableisExist(std::string_view name)
 
 void CDBUtil::createTable(std::string_view statement, std::string_view name)
 {
-    if (!tableisExist(name) && change("创建表", statement))
-        engine::logInfo("创建表成功");
+    if (!tableisExist(name) && change("making a table", statement))
+        engine::logInfo("save.db: a table is made");
 }
 
 void CDBUtil::deleteTable(std::string_view statement, std::string_view name)
 {
     if (tableisExist(name))
-        change("删除表", statement);
+        change("removing a table", statement);
 }
 
 bool CDBUtil::dateisExist(std::string_view key)
@@ -132,18 +130,17 @@ bool CDBUtil::dateisExist(std::string_view key)
 
 void CDBUtil::insertData(std::string_view statement, Parameters parameters)
 {
-    if (!change("插入数据", statement, parameters))
-        engine::logInfo("插入数据失败{}", statement);
+    change("adding a row", statement, parameters);
 }
 
 bool CDBUtil::updateData(std::string_view statement, Parameters parameters)
 {
-    return change("更新数据", statement, parameters);
+    return change("changing a row", statement, parameters);
 }
 
 void CDBUtil::deleteData(std::string_view statement, Parameters parameters)
 {
-    change("删除数据", statement, parameters);
+    change("removing a row", statement, parameters);
 }
 
 std::string CDBUtil::getDataInfo(std::string_view statement, Parameters parameters)

@@ -75,6 +75,21 @@ TEST_F(Settings, AKeyHasOneRowAndIsNeverPartOfAStatement)
     EXPECT_THAT(log.problems, IsEmpty());
 }
 
+TEST_F(Settings, RowsAndTablesGoWhenTheyAreThere)
+{
+    CDBUtil& database = start();
+    SetBoolForZRKey("Dtfg", true);
+    SetBoolForZRKey("DFrw", true);
+    database.deleteData("delete from MyTable where strKey = ?", {"Dtfg"});
+    EXPECT_FALSE(database.dateisExist("Dtfg"));
+    EXPECT_TRUE(database.dateisExist("DFrw"));
+
+    for (int time = 0; time < 2; ++time)
+        database.deleteTable("drop table MyTable", "MyTable");
+    EXPECT_FALSE(database.tableisExist("MyTable"));
+    EXPECT_THAT(log.problems, IsEmpty());
+}
+
 TEST_F(Settings, ASettingSurvivesAKilledProcess)
 {
     const auto setAndDie = [] {
@@ -111,7 +126,7 @@ TEST_F(Settings, WithoutAConnectionEverythingFailsQuietly)
     CDBUtil::Instance()->InitDB("no/such/folder.db");
     EXPECT_EQ(GetIntegerForZRKey("Count", 3), 3);
     EXPECT_FALSE(CDBUtil::Instance()->updateData("update MyTable set value = 1", {}));
-    EXPECT_THAT(log.problems, ElementsAre(StartsWith("Fail, result"), StartsWith("更新数据失败，错误码：")));
+    EXPECT_THAT(log.problems, ElementsAre(StartsWith("Fail, result"), StartsWith("save.db: changing a row failed")));
 }
 
 TEST_F(Settings, ThePackageHasEveryPriceAndAddress)
