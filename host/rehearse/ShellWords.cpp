@@ -11,44 +11,46 @@ namespace rehearsal {
 
 namespace {
 
-using Names = std::vector<std::string_view>;
+using Names = std::span<const std::string_view>;
 
-// By the numbers of E_Scene_State, E_Popup and E_Notice_Mode.
-const Names kScreens{"none",       "downxml",  "logo",   "loading", "resdown", "login",
-                     "initselpet", "mainmenu", "battle", "",        "modesel"};
-const Names kPopups{"",
-                    "sortmenu",
-                    "selauto",
-                    "battleresult",
-                    "battledefeat",
-                    "sound",
-                    "readmail",
-                    "initname",
-                    "guide",
-                    "changehero",
-                    "friendfunction",
-                    "fusion",
-                    "recharge",
-                    "",
-                    "getgold",
-                    "evolution",
-                    "dropinfo",
-                    "dungeoncheck",
-                    "addfriend",
-                    "storyresume",
-                    "rewards",
-                    "towerrewards",
-                    "towerrank",
-                    "monthcard",
-                    "bossawards",
-                    "eggs",
-                    "plot",
-                    "cartoon",
-                    "vip",
-                    "signin",
-                    "splitshield",
-                    "question"};
-const Names kNoticeModes{"", "maintenance", "optional", "forced", "announcement"};
+// By the numbers of E_Scene_State, E_Popup, E_Notice_Mode and E_Resume_Kind.
+constexpr std::string_view kScreens[] = {"none",       "downxml",  "logo",   "loading", "resdown", "login",
+                                         "initselpet", "mainmenu", "battle", "",        "modesel"};
+constexpr std::string_view kPopups[] = {"",
+                                        "sortmenu",
+                                        "selauto",
+                                        "battleresult",
+                                        "battledefeat",
+                                        "sound",
+                                        "readmail",
+                                        "initname",
+                                        "guide",
+                                        "changehero",
+                                        "friendfunction",
+                                        "fusion",
+                                        "recharge",
+                                        "",
+                                        "getgold",
+                                        "evolution",
+                                        "dropinfo",
+                                        "dungeoncheck",
+                                        "addfriend",
+                                        "storyresume",
+                                        "rewards",
+                                        "towerrewards",
+                                        "towerrank",
+                                        "monthcard",
+                                        "bossawards",
+                                        "eggs",
+                                        "plot",
+                                        "cartoon",
+                                        "vip",
+                                        "signin",
+                                        "splitshield",
+                                        "question"};
+static_assert(std::size(kPopups) == kPopupLast + 1);
+constexpr std::string_view kNoticeModes[] = {"", "maintenance", "optional", "forced", "announcement"};
+constexpr std::string_view kBubbleKinds[] = {"", "item", "hero"};
 
 template <class Enum>
 Enum named(Words& words, Names names)
@@ -56,8 +58,9 @@ Enum named(Words& words, Names names)
     const std::string word = words.word();
     if (const auto found = std::ranges::find(names, word); found != names.end())
         return static_cast<Enum>(found - names.begin());
-    std::erase(names, "");
-    throw Failure(fmt::format("\"{}\" is none of: {}", word, fmt::join(names, " ")));
+    std::vector known(names.begin(), names.end());
+    std::erase(known, "");
+    throw Failure(fmt::format("\"{}\" is none of: {}", word, fmt::join(known, " ")));
 }
 
 CGameManager& game()
@@ -96,7 +99,7 @@ void openRewards(Words& words)
 
 void openBubble(Words& words)
 {
-    const auto kind = named<E_Resume_Kind>(words, {"", "item", "hero"});
+    const auto kind = named<E_Resume_Kind>(words, kBubbleKinds);
     const auto id = static_cast<uint16_t>(words.integer());
     game().getTipLayerCenter()->openItemResume(kind, id, words.point());
 }
@@ -130,7 +133,7 @@ const Opener openers[] = {
 
 const Value values[] = {
     {"screen", "logo modesel downxml resdown loading login initselpet mainmenu battle none",
-     [] { return kScreens.at(ShellLink::get().getSceneState()); }},
+     [] { return kScreens[ShellLink::get().getSceneState()]; }},
     {"popup NAME", "whether it is shown",
      [](Words& words) { return game().isPopupShown(named<E_Popup>(words, kPopups)); }},
     {"tip", "the kind of the common tip; 0 while it is hidden", tipKind},

@@ -194,9 +194,9 @@ public:
     virtual void updateHeroBuffStateUI(E_Object_Type side, uint8_t slot, uint8_t extra) {}
     /// Text 5001, as `showSkillTip` shows it.
     virtual void setHeroRestoreHpTip(uint8_t slot, int amount) {}
-    /// A position tip in font 88 at (560, 800) on the layer: no rise, scale 1, for 1 s.
+    /// A text in large letters at the upper right, in place of the last one.
     virtual void showSkillTip(uint16_t textId) {}
-    /// A position tip in font 40 on the state centre: scale 1, for 1 s.
+    /// Words that begin `rise` above a place in the field.
     virtual void showMonsterTip(std::string_view text, T_Point position, float rise) {}
 
     // Touches

@@ -36,7 +36,7 @@ public:
     /// A line is shown, which any tap moves on.
     bool isSpeaking() const;
 
-    /// So is one that would lead to a screen which the game doesn't have, but the server isn't told that.
+    /// A number that no guide has counts as finished.
     bool isGuideFinished(int guide) const override;
     void requGuideFinished(int guide) override;
 
