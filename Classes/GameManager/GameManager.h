@@ -95,7 +95,6 @@ public:
     void noteConnectionLost();
     bool isOffline() const override;
     E_Connect_State getConnectState() const override { return m_ConnectState; }
-    void setConnectState(E_Connect_State state) { m_ConnectState = state; }
     bool IsEnterGame() const { return m_EnteredGame; }
     void SetEnterGame(bool entered) override { m_EnteredGame = entered; }
 

@@ -3,11 +3,6 @@
 /// How a fight is played and paced. A part of `CGameManager`.
 class GameSettings {
 public:
-    /// The hero flies away from the finger that pulls it back.
-    static constexpr int kOperatePullBack = 1;
-
-    int getOperateType() const { return kOperatePullBack; }
-
     /// The time scale of a fight, from 1 to 3.
     float getBattleSpeed() const { return m_BattleSpeed; }
     /// Also keeps it for the next start. More than the fastest is ignored.
@@ -16,8 +11,6 @@ public:
     // The freeze after a hit: the seconds of its two parts, and its time scales.
     float getHitSlowWaitTime() const { return 0.04f; }
     float getHitQuickWaitTime() const { return 0.16f; }
-    float getHitSlowSpeed() const { return 0.025f; }
-    float getHitSpaceSlowSpeed() const { return 0.12f; }
     float getBossDeadSlowSpeed() const { return 0.1f; }
 
 protected:

@@ -51,8 +51,6 @@ public:
 
     void registerOperateFre(uint8_t id, unsigned seconds) { m_CoolDowns[id] = seconds; }
     bool isOperating(uint8_t id) const;
-    void stopOperateFre(uint8_t id) { m_CoolDowns.erase(id); }
-    void unsisterOperateFre(uint8_t id) { stopOperateFre(id); }
 
     // Tips
 

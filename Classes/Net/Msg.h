@@ -9,7 +9,6 @@ class CMsg {
 public:
     explicit CMsg(std::span<const uint8_t> bytes) : m_Bytes(bytes.begin(), bytes.end()) {}
 
-    size_t GetSize() const { return m_Bytes.size(); }
     uint16_t GetType() const { return GetBuf().type(); }
     MessageView GetBuf() const { return m_Bytes; }
 

@@ -38,9 +38,3 @@ void AddressTable::getShearURL(std::string_view text, char separator, Pieces& pi
     for (unsigned number = 1; number < all.size(); ++number)
         pieces[number] = all[number - 1];
 }
-
-void AddressTable::setShearURL(std::string& text, unsigned index, const Pieces& pieces)
-{
-    const auto found = pieces.find(index);
-    text = found == pieces.end() ? std::string() : found->second;
-}

@@ -27,14 +27,11 @@ public:
 
     /// Which alternative the player has chosen.
     void setUrlid(unsigned index) { m_Urlid = index; }
-    unsigned getUrlid() const { return m_Urlid; }
     /// That alternative of an address; empty when there is none.
     std::string getChosenAddress(unsigned id) const;
 
     /// Stores every piece that a separator ends; what follows the last one is dropped.
     static void getShearURL(std::string_view text, char separator, Pieces& pieces);
-    /// Sets `text` to a piece, or empties it.
-    static void setShearURL(std::string& text, unsigned index, const Pieces& pieces);
 
 private:
     std::map<uint8_t, std::string> m_Addresses;

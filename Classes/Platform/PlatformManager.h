@@ -75,7 +75,6 @@ public:
     const std::string& GetOldAccountId() const { return m_OldAccountId; }
     const std::string& GetISP() const { return m_ISP; }
     const std::string& GetNetworkType() const { return m_NetworkType; }
-    const std::string& GetPlatformString() const { return m_Platform; }
     uint16_t GetDeviceWidth() const { return m_DeviceWidth; }
     uint16_t GetDeviceHeight() const { return m_DeviceHeight; }
     int32_t GetAID() const { return m_AID; }

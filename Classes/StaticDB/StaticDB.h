@@ -83,7 +83,6 @@ public:
     // Texts; see also Texts.h.
 
     const std::string& getText(uint16_t id) const;
-    const char* getMapresumeInfo(uint16_t id) const { return getText(id).c_str(); }
     void GetOneRandName(std::string& name) const;
 
     // Heroes.
@@ -165,7 +164,6 @@ public:
     uint16_t getClimbTowerInfosNum() const;
     const T_TowerRewardInfos* getTowerRewardInfo(uint16_t floor) const;
     std::span<const T_TowerRewardInfos> getTowerRewardInfos() const;
-    uint8_t getRewardInfosNum() const;
     std::span<const T_AccumulativeHarmRank> getBossSumRankVct() const;
     std::span<const T_HarmAwardRank> getBossAddRankVct() const;
     std::span<const T_HarmAwardRank> getBossMaxRankVct() const;
@@ -179,11 +177,9 @@ public:
     uint16_t getPlayerAttLimit(E_Att_Limit_Type kind, uint16_t dungeonId = 0) const;
     const T_ItemInfo* getItemInfo(uint16_t id) const;
     std::span<const T_ItemInfo> getItemInfos() const;
-    uint16_t getItemInfoNums() const;
     const T_FusionInfo* getFusionInfo(uint16_t id) const;
     const T_ShopInfo* getShopInfo(uint16_t id) const;
     std::span<const T_ShopInfo> getShopInfos() const;
-    uint16_t getShopNum() const;
     const T_DailyReward* getDailyInfo(uint8_t day) const;
 
     // Achievements. A mark is a chain, a sub-mark a step in it.
@@ -192,7 +188,6 @@ public:
     const T_AchievementInfo* getAchievementInfoByMark(uint16_t mark, uint16_t subMark) const;
     /// Every mark once, in the order of their first rows.
     std::vector<uint16_t> getAchievementMark() const;
-    uint16_t getAchievementNums() const;
     uint16_t getNumsByMark(uint16_t mark) const;
     /// The highest step that `value` reaches, at least 1.
     uint8_t getSubMarkByMarkAndValue(uint16_t mark, int value) const;
@@ -213,7 +208,6 @@ public:
     const T_Guide* getGuideInfoByLv(uint8_t lv) const;
     const T_PlotInfo* getPlotInfo(uint16_t id) const;
     std::span<const T_PlayerQuestionInfo> GetPlayerQuestionInfos() const;
-    uint16_t GetPlayerQuestionNum() const;
     /// The lines that all questions and answers take together.
     uint16_t GetPlayerQuestionAllNum() const;
 

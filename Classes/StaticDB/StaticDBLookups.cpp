@@ -264,11 +264,6 @@ std::span<const T_TowerRewardInfos> CStaticDB::getTowerRewardInfos() const
     return m_Tables->towerRewards.rows();
 }
 
-uint8_t CStaticDB::getRewardInfosNum() const
-{
-    return smallCount(m_Tables->towerRewards.count());
-}
-
 std::span<const T_AccumulativeHarmRank> CStaticDB::getBossSumRankVct() const
 {
     return m_Tables->bossSumRanks.rows;
@@ -306,11 +301,6 @@ std::span<const T_ItemInfo> CStaticDB::getItemInfos() const
     return m_Tables->items.rows();
 }
 
-uint16_t CStaticDB::getItemInfoNums() const
-{
-    return m_Tables->items.count();
-}
-
 const T_FusionInfo* CStaticDB::getFusionInfo(uint16_t id) const
 {
     return m_Tables->fusions.find(id);
@@ -324,11 +314,6 @@ const T_ShopInfo* CStaticDB::getShopInfo(uint16_t id) const
 std::span<const T_ShopInfo> CStaticDB::getShopInfos() const
 {
     return m_Tables->shop.rows();
-}
-
-uint16_t CStaticDB::getShopNum() const
-{
-    return m_Tables->shop.count();
 }
 
 const T_DailyReward* CStaticDB::getDailyInfo(uint8_t day) const
@@ -358,11 +343,6 @@ std::vector<uint16_t> CStaticDB::getAchievementMark() const
             marks.push_back(mark);
     }
     return marks;
-}
-
-uint16_t CStaticDB::getAchievementNums() const
-{
-    return static_cast<uint16_t>(getAchievementMark().size());
 }
 
 uint16_t CStaticDB::getNumsByMark(uint16_t mark) const
@@ -435,11 +415,6 @@ const T_PlotInfo* CStaticDB::getPlotInfo(uint16_t id) const
 std::span<const T_PlayerQuestionInfo> CStaticDB::GetPlayerQuestionInfos() const
 {
     return m_Tables->questions.rows();
-}
-
-uint16_t CStaticDB::GetPlayerQuestionNum() const
-{
-    return m_Tables->questions.count();
 }
 
 uint16_t CStaticDB::GetPlayerQuestionAllNum() const

@@ -33,9 +33,6 @@ public:
     void setNormalStateTexName(std::string_view name) { replace(m_Normal, name); }
     void setSelectedStateTexName(std::string_view name) { replace(m_Selected, name); }
     void setDisabledStateTexName(std::string_view name) { replace(m_Disabled, name); }
-    void setNormalStateFrameName(std::string_view name) { setNormalStateTexName(name); }
-    void setSelectedStateFrameName(std::string_view name) { setSelectedStateTexName(name); }
-    void setDisabledStateFrameName(std::string_view name) { setDisabledStateTexName(name); }
     void setNormalStateEncryptTexName(std::string_view file);
 
     engine::Sprite* image() const { return m_Image; }

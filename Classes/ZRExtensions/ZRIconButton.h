@@ -11,8 +11,6 @@ public:
     static CZRIconButton* create(std::string_view background, std::string_view normal, std::string_view selected = {},
                                  std::string_view disabled = {});
 
-    void setBGSpriteWithTexName(std::string_view name) { m_Background->setPicture(name); }
-    void setBGSpriteWithFrameName(std::string_view name) { setBGSpriteWithTexName(name); }
     engine::Size getButtonSize(E_TAG_ZRICONBUTTON part) const { return childByTag(part)->boundingBox().size; }
     bool isInBoundingbox(engine::Vec2 point) const override;
 

@@ -44,7 +44,6 @@ public:
     void runChildAction(const engine::Action& action) { m_Inner->run(action); }
     /// One character as a sprite; null for the text font and beyond the text.
     engine::Sprite* getChildOfBMFont(int index) { return m_Bitmap ? m_Bitmap->characterSprite(index) : nullptr; }
-    int getBMFontChildNum() const { return m_Bitmap ? m_Bitmap->characterCount() : 0; }
 
 private:
     void build(uint16_t fontId, std::string_view text);

@@ -25,9 +25,7 @@ public:
     void setAnchorPoint(engine::Vec2 anchor) override;
     void setOpacity(uint8_t opacity) override;
     void setColor(engine::Color color) override;
-    engine::Color getColor() const { return m_Front->color(); }
     void setBackColor(engine::Color color) { m_Back->setColor(color); }
-    engine::Color getBackColor() const { return m_Back->color(); }
     /// Where the text stands, seen from its shadow.
     void setOffset(float x, float y) { m_Front->setPosition({x, y}); }
     void runChildAction(const engine::Action& action);

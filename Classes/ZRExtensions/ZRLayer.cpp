@@ -7,6 +7,8 @@ namespace {
 constexpr float kLongPressSeconds = 0.6f;
 /// A finger that has moved further than this is not holding still.
 constexpr float kLongPressSlack = 5;
+/// How far from its start a touch may end and still be a `kLayerEventClick`.
+constexpr float kClickSlack = 20;
 
 float wayOf(const Touch& touch)
 {
@@ -39,7 +41,6 @@ void CZRLayer::setSwallowsTouches(bool swallows)
 void CZRLayer::clearTouchRecord()
 {
     m_Touch = nullptr;
-    m_OriginPosition = {};
     m_Inside = false;
 }
 
@@ -55,7 +56,6 @@ bool CZRLayer::onTouchBegan(const Touch& touch)
         return false;
     }
 
-    m_OriginPosition = position();
     m_Inside = true;
     m_LongPressed = false;
     if (const WidgetFilter filter = m_DownFilter; filter.canCall(m_Delegate) && !filter.call(m_Delegate, this)) {
@@ -97,7 +97,7 @@ void CZRLayer::onTouchEnded(const Touch& touch)
     setLayerHighed(false);
     if (inside)
         send(kLayerEventUpInside);
-    if (wayOf(touch) <= m_ClickDistance)
+    if (wayOf(touch) <= kClickSlack)
         send(kLayerEventClick);
     send(kLayerEventEnded);
     clearTouchRecord();

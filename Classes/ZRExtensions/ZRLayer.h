@@ -32,11 +32,9 @@ public:
     void registerEvent(E_EVENT_ZRLAYER kind, WidgetHandler handler) { m_Handlers[kind] = std::move(handler); }
     void unregisterEvent(E_EVENT_ZRLAYER kind) { m_Handlers.erase(kind); }
     void registerZRDownEvent(WidgetFilter filter) { m_DownFilter = std::move(filter); }
-    void unregisterZRDownEvent() { m_DownFilter = {}; }
 
     /// Makes the widget inert, or lets it listen again.
     void setStateEnabled(bool enabled);
-    bool isStateEnabled() const { return m_StateEnabled; }
     /// Lets a bare widget claim the touches in its bounding box.
     void setShield(bool shield) { m_Shield = shield; }
     /// Also switches touch handling on.
@@ -48,15 +46,9 @@ public:
     void setTouchRangeSca(float scale) { m_TouchRange = {scale, scale}; }
     void setTouchRangeScaX(float scale) { m_TouchRange.x = scale; }
     void setTouchRangeScaY(float scale) { m_TouchRange.y = scale; }
-    /// How far from its start a touch may end and still be a `kLayerEventClick`.
-    void setPointClickDis(float distance) { m_ClickDistance = distance; }
 
     /// The touch that is being handled, or null.
     const engine::Touch* getTouch() const { return m_Touch; }
-    /// Where the widget stood when the touch began.
-    engine::Vec2 getOrginPosition() const { return m_OriginPosition; }
-    /// The touch in the widget's own space.
-    engine::Vec2 getEventPosition() const { return m_Touch ? toNodeSpace(m_Touch->location) : engine::Vec2(); }
     void clearTouchRecord();
 
     bool onTouchBegan(const engine::Touch& touch) override;
@@ -83,12 +75,10 @@ private:
     std::map<E_EVENT_ZRLAYER, WidgetHandler> m_Handlers;
 
     engine::Vec2 m_TouchRange{1, 1};
-    float m_ClickDistance = 20;
     bool m_StateEnabled = true;
     bool m_Shield = false;
 
     const engine::Touch* m_Touch = nullptr;
-    engine::Vec2 m_OriginPosition;
     bool m_Inside = false;
     bool m_LongPressed = false;
 };

@@ -15,7 +15,6 @@ public:
     /// The margin on either side of the 640 x 960; at most one of the two isn't 0.
     float getXRadiusOffest() const { return (m_Size.width - kDesignSize.width) / 2; }
     float getYRadiusOffest() const { return (m_Size.height - kDesignSize.height) / 2; }
-    float getDesWidth() const { return m_Size.width; }
     float getDesHeight() const { return m_Size.height; }
 
     /// Moves a layer so that its 640 x 960 stand in the middle of the window.

@@ -54,12 +54,6 @@ void CZRShield::setText(std::string_view text)
     m_Text->setString(text);
 }
 
-void CZRShield::setSize(Size size)
-{
-    setContentSize(size);
-    m_Backdrop->setContentSize(size);
-}
-
 bool CZRShield::onTouchBegan(const Touch& touch)
 {
     return Rect{{}, contentSize()}.contains(toNodeSpace(touch.location));

@@ -28,7 +28,6 @@ public:
     /// For a shield that is to block its own parent's other children too: it then keeps its priority to itself.
     void standAlone();
     void setText(std::string_view text);
-    void setSize(engine::Size size);
 
     bool onTouchBegan(const engine::Touch& touch) override;
 

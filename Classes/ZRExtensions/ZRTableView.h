@@ -24,7 +24,6 @@ public:
 
     /// Keeps the cells of the keys that stay. Answers the keys whose cells are new and empty.
     Keys updateContent(const Keys& keys);
-    void updateContentWithResponse(const Keys& keys, Keys& created) { created = updateContent(keys); }
     // False, and no change, for a new key that is there already or an old one that isn't.
     bool push_back(unsigned key) { return insertAt(m_Keys.size(), key); }
     bool push_front(unsigned key) { return insertAt(0, key); }
@@ -34,8 +33,6 @@ public:
 
     /// Whether the content comes to rest on a whole cell.
     void setRule(bool snaps) { m_Snaps = snaps; }
-    /// For a point of the container.
-    bool isPositionVisible(engine::Vec2 point) const { return viewContains(container()->toWorldSpace(point)); }
     /// The entrance of a column: goes back to the top and lets the rows fly in from the right, the first one first.
     void slideRowsIn();
 

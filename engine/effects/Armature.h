@@ -16,7 +16,6 @@ public:
     /// From the start. One that doesn't loop rests on its last moment. An unknown one ends in the next frame, so
     /// that nobody waits for it in vain.
     void play(std::string_view animation);
-    bool isPlaying() const { return m_Playing; }
     /// Called with the name of each animation that has come to its end; never for one that loops.
     void setCompletionCallback(std::function<void(std::string_view animation)> callback);
 

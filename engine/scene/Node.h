@@ -46,7 +46,6 @@ public:
     virtual void setSkew(Vec2 degrees);
 
     /// The point of the content, as shares of its size, round which the node turns and which stands on its position.
-    Vec2 anchorPoint() const { return m_Anchor; }
     virtual void setAnchorPoint(Vec2 anchor);
     /// When off, the lower left corner stands on the position instead. Only layers are made that way.
     void setPositionedByAnchor(bool byAnchor);

@@ -65,6 +65,16 @@ TEST_F(Sound, AnEffectKeepsItsGapEvenWhileEffectsAreOff)
     EXPECT_EQ(effectOf(99), "silence");
 }
 
+TEST_F(Sound, AVolumeOutsideItsRangeIsIgnored)
+{
+    for (const float volume : {0.25f, -0.1f, 1.1f}) {
+        audio.SetBGMusicVolume(volume);
+        audio.SetAudioEffectsVolume(volume);
+    }
+    EXPECT_EQ(engine::Audio::musicVolume(), 0.25f);
+    EXPECT_EQ(engine::Audio::effectsVolume(), 0.25f);
+}
+
 TEST_F(Sound, TheStagedLoadCountsEachEntryOnce)
 {
     for (int call = 1; call <= 5; ++call) {

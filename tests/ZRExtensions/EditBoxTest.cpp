@@ -74,6 +74,16 @@ TEST_F(EditBoxTest, ALongTextShowsItsTailInWholeCharacters)
     }
 }
 
+TEST_F(EditBoxTest, ANewSizeIsThatOfItsFieldAndBackground)
+{
+    box->SetBackground("new_ui/btn_2.png");
+    box->ReSetSize({400, 60});
+    const Node* background = box->children().front();
+    EXPECT_EQ(background->contentSize(), Size(400, 60));
+    tap({450, 150});
+    EXPECT_TRUE(field->hasKeyboard());
+}
+
 TEST_F(EditBoxTest, AHiddenOrLockedBoxTakesNothing)
 {
     box->setVisible(false);

@@ -19,7 +19,6 @@ public:
     Monster* GetMonster(uint8_t slot) { return &m_Monsters[slot]; }
     Prop* GetDungeonProp(uint8_t slot) { return &m_Props[slot]; }
     uint8_t GetMonsterMax() const { return m_MonsterMax; }
-    uint8_t GetPropMax() const { return m_PropMax; }
 
     const std::array<Hero*, kHeroSlots>& GetHeroes() const { return m_Heros; }
     std::span<Monster> GetMonsters() { return {m_Monsters.data(), m_MonsterMax}; }

@@ -142,11 +142,6 @@ void Hero::NoticeByHit(const T_UnitByHit& hit) const
     GetView().noticeByHit(hit);
 }
 
-uint16_t Hero::GetFreSklID() const
-{
-    return m_FreSkill ? m_FreSkill->ID : 0;
-}
-
 uint16_t Hero::GetUniqueSklID() const
 {
     return m_UniqueSkill ? m_UniqueSkill->ID : 0;

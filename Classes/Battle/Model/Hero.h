@@ -87,7 +87,6 @@ public:
 
     int GetAttackWithoutBuff() const { return m_Attack; }
     int GetAttack() const { return _buffedAttack(m_Attack, m_AttackUp.factor()); }
-    int GetFreAttackWithoutBuff() const { return m_FreAttack; }
     int GetFreAttack() const { return _buffedAttack(m_FreAttack, m_Bonus.friendSkill.factor()); }
     /// 0 until the skill has added its own per cent.
     int GetUniqueAttack() const { return _buffedAttack(m_Attack, m_AttackUp.share() + m_Bonus.uniqueSkill.share()); }
@@ -99,7 +98,6 @@ public:
 
     const T_SkillInfo* GetFreSkill() const { return m_FreSkill; }
     const T_SkillInfo* GetUniqueSkill() const { return m_UniqueSkill; }
-    uint16_t GetFreSklID() const;
     uint16_t GetUniqueSklID() const;
     /// The unique skill if this launch uses it.
     const T_SkillInfo* GetLaunchSkill() const { return m_Launch.unique ? m_UniqueSkill : nullptr; }

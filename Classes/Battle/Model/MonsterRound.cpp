@@ -116,8 +116,7 @@ bool MonsterRound::begin(PveBattle& battle)
 {
     const auto monsters = battle.GetMonsters();
     m_MonsterAtksIdx = 0;
-    m_bHeroByHit = std::any_of(monsters.begin(), monsters.end(), attacksNow);
-    return m_bHeroByHit;
+    return std::any_of(monsters.begin(), monsters.end(), attacksNow);
 }
 
 void MonsterRound::attackWithNext(PveBattle& battle)

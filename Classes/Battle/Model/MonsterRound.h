@@ -14,12 +14,9 @@ public:
     void attackWithNext(PveBattle& battle);
     /// Whether all have had their turn and fired their last shot.
     bool isOver(PveBattle& battle) const;
-    /// Whether the monsters have answered the last launch, or are doing so.
-    bool hasBegun() const { return m_bHeroByHit; }
 
 private:
     uint8_t m_MonsterAtksIdx = 0;
-    bool m_bHeroByHit = false;
 };
 
 namespace fight {

@@ -106,7 +106,6 @@ public:
     /// Null before `Start`.
     Hero* GetAttackHero() const { return GetAttackerIdx() < kHeroSlots ? GetHero(GetAttackerIdx()) : nullptr; }
     /// Whether the monsters have answered the last launch.
-    bool IsHeroByHit() const { return m_MonsterRound.hasBegun(); }
     bool IsAutoBattle() const { return m_bAutoBattle; }
     uint8_t GetAidPos() const { return m_AidPos; }
     bool IsUseAidHeroCur() const { return m_Turn.useAidHero; }

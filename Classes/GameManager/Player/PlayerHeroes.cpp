@@ -69,12 +69,6 @@ uint8_t PlayerHeroes::getCommonHeroNum(uint32_t hero) const
     return relatives;
 }
 
-uint16_t PlayerHeroes::getHeroLeaderShip(uint32_t hero) const
-{
-    const T_HeroInfo* kind = kindOf(getHeroInfo(hero));
-    return kind ? kind->LeaderShip : 0;
-}
-
 void PlayerHeroes::initAddHeroGraphs(std::span<const le<uint16_t>> baseIds)
 {
     m_Atlas.insert(baseIds.begin(), baseIds.end());

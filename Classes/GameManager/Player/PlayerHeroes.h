@@ -30,7 +30,6 @@ public:
     static bool IsCashHero(uint16_t baseId) { return isCashHero(baseId); }
     /// How many other heroes of this one's family the player owns.
     uint8_t getCommonHeroNum(uint32_t hero) const;
-    uint16_t getHeroLeaderShip(uint32_t hero) const;
 
     /// The places for heroes that were bought; `CPlayer::getHeroGrids` counts all.
     int getHeroCashGrid() const { return m_BoughtSlots; }

@@ -283,11 +283,6 @@ void CMainMenu::refreshCredit(int32_t before, int32_t now)
     m_TopBar->roll(kDiamondCounter, before, now);
 }
 
-void CMainMenu::refreshCurrGold()
-{
-    m_TopBar->setAmount(kGoldCounter, CPlayer::Instance()->getGold());
-}
-
 void CMainMenu::refreshManual()
 {
     m_TopBar->refreshStamina();

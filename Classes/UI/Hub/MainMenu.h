@@ -23,7 +23,7 @@ public:
 
     // Switching
 
-    /// For a screen that the game doesn't have it only says so.
+    /// Nothing happens for a screen that the game doesn't have.
     void setLayerState(E_MainMenuLayer id) override;
     E_MainMenuLayer getLayerState() const override { return m_Current; }
     E_MainMenuLayer getLayerBefore() const { return m_Before; }
@@ -79,8 +79,6 @@ public:
     void refreshExp() override;
     void refreshGold(int32_t before, int32_t now) override;
     void refreshCredit(int32_t before, int32_t now) override;
-    /// At once, without rolling.
-    void refreshCurrGold();
     void refreshManual() override;
     void refreshManualRecoverTime() override;
     void refreshAfterLogin() override;
@@ -89,7 +87,6 @@ public:
     void setPageTipShow();
     Point getCurrencyPos(Counter counter) const override;
     void currencyAciton(Counter counter) override;
-    CMoneyActionMg* getMoneyActionMg() const { return m_MoneyActions; }
 
     /// Asks the server for the mailbox.
     static void RequestEmail();
