@@ -26,7 +26,8 @@ public:
 
 class HeroRefingEvents : public Seam<HeroRefingEvents> {
 public:
-    /// The enter state with which the back button leads to the mystery shop.
+    /// From where the screen was opened, and so where its back button leads.
+    static constexpr uint8_t kFromHeroList = 0;
     static constexpr uint8_t kFromMysteryShop = 3;
 
     virtual void SetEnterState(uint8_t) {}

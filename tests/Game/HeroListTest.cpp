@@ -198,10 +198,12 @@ TEST_F(HeroListTest, RefiningGroupsStepThroughTheHeroesAndStartAgain)
     own({kFireStarter}, 7);
     CHeroList& list = listIn(kHeroListSacrifice);
     for (const Ids& group : {Ids{7, 6, 5, 4, 3}, Ids{2, 1}, Ids{7, 6, 5, 4, 3}}) {
-        list.delSel();
         list.ExtrangeGroup();
         EXPECT_EQ(ticked(), group);
     }
+    list.delSel();
+    list.ExtrangeGroup();
+    EXPECT_EQ(ticked(), Ids({7, 6, 5, 4, 3}));
 }
 
 TEST_F(HeroListTest, FoodStaysWithItsHeroesWhenTheListChanges)

@@ -67,13 +67,6 @@ void HeroRefing::_createRefingMatInfo(const Page& page)
     }
 }
 
-/// The way back to the shop outlasts a choice in the list, and no other way out.
-void HeroRefing::onHide()
-{
-    if (MainMenuEvents::get().getLayerState() != kMainLayerHeroList)
-        m_EnterState = 0;
-}
-
 void HeroRefing::refreshSecIcons()
 {
     const auto chosen = heroList().selectedHeroes();
@@ -101,7 +94,6 @@ void HeroRefing::_onAddHeroBtnClicked()
 void HeroRefing::_onAutoAddHeroBtnClicked()
 {
     playClick();
-    heroList().delSel();
     heroList().ExtrangeGroup();
     refreshSecIcons();
     if (heroList().selectedHeroes().empty())

@@ -28,7 +28,6 @@ private:
 
     void _createRefingMatInfo(const Page& page);
     void onShow(unsigned) override { refreshSecIcons(); }
-    void onHide() override;
     /// Null empties the slot.
     static void setSecIcon(const Slot& slot, const T_HeroInfo* kind);
 
@@ -38,7 +37,7 @@ private:
     void _onGotoMysteryShopBtnClicked();
     void _onBackBtnClicked();
 
-    uint8_t m_EnterState = 0;
+    uint8_t m_EnterState = kFromHeroList;
 
     std::array<Slot, kMostRefinedHeroes> m_Slots;
     CZRLabelFont* m_Yield = nullptr;

@@ -17,6 +17,7 @@
 #include "TabBar.h"
 #include "TipActions.h"
 #include "Toolkit.h"
+#include "growth_events.h"
 
 #include <fmt/core.h>
 
@@ -326,6 +327,7 @@ void CHeroList::OnSacrificeSelBtnClicked()
 {
     playClick();
     turnTo(kMainLayerHeroRefing); // the hub puts the list into the state for that
+    HeroRefingEvents::get().SetEnterState(HeroRefingEvents::kFromHeroList);
 }
 
 void CHeroList::OnSortBtnClicked()

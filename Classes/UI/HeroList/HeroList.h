@@ -56,7 +56,7 @@ public:
     void delSel() override;
     /// Adds the heroes that suit the state. `kHeroListIntensify` asks for food whatever the state is.
     void autoSel(uint8_t state = 0);
-    /// Ticks the next five to refine.
+    /// Ticks the next five to refine, in place of those who are ticked.
     void ExtrangeGroup();
     /// The grades that `autoSel` takes in this state; null if it takes any.
     StarGrades* autoStars() { return m_Selection.autoStars(); }

@@ -111,6 +111,9 @@ bool HeroSelection::suitsAutoSelection(const T_HeroInfo& kind) const
 
 void HeroSelection::selectNextGroup(Heroes listed)
 {
+    if (m_Heroes.empty())
+        forgetGroups();
+    clear();
     for (uint32_t hero : listed)
         if (!isFull() && !contains(hero) && canBeSpared(hero, 0) && m_Grouped.insert(hero).second)
             m_Heroes.push_back(hero);

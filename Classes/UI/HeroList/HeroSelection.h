@@ -38,7 +38,8 @@ public:
     uint16_t toggle(uint32_t hero, uint32_t target);
     /// Fills up with the first of the listed heroes that suit the purpose.
     void autoSelect(Heroes listed, uint32_t target);
-    /// Fills up with heroes that no earlier call took. After the last of them it starts again.
+    /// Replaces the ticked heroes by others that no earlier call took. With nobody ticked, and after the last of them,
+    /// it starts afresh.
     void selectNextGroup(Heroes listed);
     /// Unticks who is no longer listed or can no longer be spared, and answers whether there were any.
     bool keepOnly(Heroes listed, uint32_t target);
