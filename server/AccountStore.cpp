@@ -154,7 +154,9 @@ bool AccountStore::open(const std::string& path)
     constexpr const char* kSetUp =
         "pragma journal_mode = wal; pragma synchronous = normal;"
         "create table if not exists identities(number integer primary key, identity text unique);"
-        "create table if not exists accounts(userId integer primary key, name text, state text);";
+        "create table if not exists accounts(userId integer primary key, name text, state text);"
+        "create table if not exists realm(number integer);"
+        "insert into realm select 1 + abs(random() % 255) where not exists (select * from realm);";
 
     // The identities in the file are all that a login needs, so a new one is for its owner's eyes only.
     if (const int file = ::open(path.c_str(), O_CREAT | O_EXCL | O_WRONLY | O_CLOEXEC, 0600); file >= 0)
@@ -171,6 +173,12 @@ bool AccountStore::open(const std::string& path)
         return true;
     engine::logProblem("server: can't keep accounts in {}: {}", path, sqlite3_errmsg(database));
     return false;
+}
+
+uint8_t AccountStore::realm() const
+{
+    Query query(m_Database.get(), "select number from realm");
+    return query.step() ? static_cast<uint8_t>(query.number()) : 0;
 }
 
 std::optional<int64_t> AccountStore::numberOf(const std::string& identity)

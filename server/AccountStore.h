@@ -17,6 +17,9 @@ public:
     /// An empty path keeps them in memory. False also when another server has the file.
     bool open(const std::string& path);
 
+    /// Tells this file's players from those of other servers, who count from the same number. Drawn when it is made.
+    uint8_t realm() const;
+
     /// The lasting number of a device or a publisher account; the first call hands it out.
     std::optional<int64_t> numberOf(const std::string& identity);
 

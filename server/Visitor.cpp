@@ -17,7 +17,6 @@ constexpr int64_t kFirstUserId = 10'000'000;
 constexpr int64_t kFirstPublisherAccount = 70'000'000;
 constexpr int32_t kLoginRefused = 403;
 constexpr uint8_t kAccountLocked = 2;
-constexpr uint8_t kDatabaseServer = 1;
 
 /// Far more than a client sends in a frame. The game shares its thread with the server, so nobody may keep it busy.
 constexpr int kMostRequestsAtOnce = 50;
@@ -127,7 +126,7 @@ void Visitor::logInDevice(const MSG_REQUEST_DEVICE_LOGIN& request)
     const int64_t userId = kFirstUserId + *number;
     m_Realm.tickets[userId] = token;
     m_Line.send(encode(MSG_RESP_DEVICE_LOGIN{.userId = userId,
-                                             .dbServerId = kDatabaseServer,
+                                             .dbServerId = m_Realm.accounts.realm(),
                                              .port = m_Realm.options.gamePort,
                                              .address = kLoopback,
                                              .token = token}));

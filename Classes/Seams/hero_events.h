@@ -72,7 +72,6 @@ public:
     virtual void setLayerStateBef(E_MainMenuLayer) {}
     virtual void initHeroInfoByBaseId(uint16_t /*baseId*/) {}
     virtual void initHeroInfoByOnlyId(uint32_t /*hero*/) {}
-    virtual bool isHeroLock(uint32_t /*hero*/) const { return false; }
 };
 
 class HeroMenuEvents : public Seam<HeroMenuEvents> {

@@ -1,11 +1,12 @@
 #include "HeroList.h"
 #include "GrowthRules.h"
 #include "HeroFragments.h"
+#include "HeroInfo.h"
 #include "HeroListModes.h"
 #include "HeroPicks.h"
 #include "HeroRecords.h"
 #include "MainMenu.h"
-#include "Player.h"
+#include "OwnedHeroes.h"
 
 #include "ShellTest.h"
 #include "growth_events.h"
@@ -204,6 +205,23 @@ TEST_F(HeroListTest, RefiningGroupsStepThroughTheHeroesAndStartAgain)
     list.delSel();
     list.ExtrangeGroup();
     EXPECT_EQ(ticked(), Ids({7, 6, 5, 4, 3}));
+}
+
+TEST_F(HeroListTest, NobodyGivesALockedHeroAway)
+{
+    own({kFireStarter}, 3);
+    listIn(kHeroListSacrifice).autoSel();
+    ASSERT_EQ(ticked(), Ids({3, 2, 1}));
+    CHeroInfo& page = *mainMenu()->getHeroInfo();
+    page.initHeroInfoByOnlyId(2);
+    page.onLockIconClick();
+
+    EXPECT_EQ(ticked(), Ids({3, 1}));
+    EXPECT_FALSE(mayBeGivenAway(2));
+    for (E_HeroListState state : {kHeroListSell, kHeroListSacrifice, kHeroListAdvanceOfferings, kHeroListIntensify,
+                                  kHeroListIntensifyOfferings})
+        EXPECT_THAT(listed(state, 1), Not(Contains(2))) << "in state " << int{state};
+    EXPECT_THAT(listed(kHeroListIntensifyTarget), Contains(2));
 }
 
 TEST_F(HeroListTest, FoodStaysWithItsHeroesWhenTheListChanges)

@@ -1,5 +1,7 @@
 #include "HeroRecords.h"
 #include "PlayerTest.h"
+#include "Store.h"
+#include "TemporaryFolder.h"
 #include "shop_events.h"
 
 using namespace testing;
@@ -25,6 +27,19 @@ TEST_F(Heroes, ALevelGivesAtMostFiftySlots)
         player.setLvl(uint8_t(level));
         EXPECT_EQ(player.getHeroGrids(), slots);
     }
+}
+
+TEST_F(Heroes, LocksAreKeptForEachAccountOfEachServer)
+{
+    const TemporaryFolder folder;
+    player.setHeroLock(7, true);
+    engine::Store::reload();
+    EXPECT_TRUE(player.isHeroLock(7));
+    player.setDBSrvID(2);
+    EXPECT_FALSE(player.isHeroLock(7));
+    player.setDBSrvID(0);
+    player.setUserID(5);
+    EXPECT_FALSE(player.isHeroLock(7));
 }
 
 TEST_F(Heroes, RefusalsChangeNothingButTellAndLowerTheOverlay)

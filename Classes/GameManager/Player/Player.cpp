@@ -5,10 +5,23 @@
 #include "PlayerAnswers.h"
 #include "PlayerRecords.h"
 #include "StaticDB.h"
+#include "Store.h"
 #include "StoreManager.h"
 #include "VipManager.h"
 #include "hub_events.h"
 #include "task_events.h"
+
+#include <fmt/core.h>
+
+namespace {
+
+/// Two servers may give the same number to different players.
+std::string lockKey(const CPlayer& player, uint32_t hero)
+{
+    return fmt::format("HeroLock_{}_{}_{}", player.getDBSrvID(), player.getUserID(), hero);
+}
+
+} // namespace
 
 CPlayer::CPlayer() : m_Answers(std::make_unique<PlayerAnswers>(*this)) {}
 
@@ -74,6 +87,19 @@ int CPlayer::getHeroGrids() const
 {
     const T_PlayerInfo* level = CStaticDB::Instance()->getPlayerInfo(getLvl());
     return std::min<int>(level ? level->HeroGrids : 0, kMostHeroSlotsByLevel) + getHeroCashGrid();
+}
+
+bool CPlayer::isHeroLock(uint32_t hero) const
+{
+    return engine::Store::has(lockKey(*this, hero));
+}
+
+void CPlayer::setHeroLock(uint32_t hero, bool locked)
+{
+    if (locked)
+        engine::Store::setBool(lockKey(*this, hero), true);
+    else
+        engine::Store::remove(lockKey(*this, hero));
 }
 
 void CPlayer::achieveTipInfo()

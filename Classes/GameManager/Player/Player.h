@@ -42,6 +42,11 @@ public:
     /// How many heroes the player may own.
     int getHeroGrids() const;
 
+    /// A locked hero isn't given away. The device keeps the locks of each account, from one login to the next; no two
+    /// heroes of an account ever have the same id.
+    bool isHeroLock(uint32_t hero) const;
+    void setHeroLock(uint32_t hero, bool locked);
+
     int32_t progressTowards(const T_AchievementInfo& achievement) const;
     /// Counts the achievements that are ready to be claimed, and tells the screens.
     void achieveTipInfo();

@@ -4,7 +4,7 @@
 
 enum E_PLAYER_PASSWORD { kPasswordSound, kPasswordAudioEffect };
 
-/// The two sound switches: all that the player model keeps on the device. A part of `CPlayer`.
+/// The two sound switches, which are kept on the device. A part of `CPlayer`.
 class PlayerSettings {
 public:
     /// Opens the settings database and reads the switches; on the first run it makes the table and stores them.

@@ -17,6 +17,9 @@
 
 namespace {
 
+constexpr uint16_t kTextLocked = 41203;
+constexpr uint16_t kTextUnlocked = 41204;
+
 std::optional<E_Popup> popupOf(E_HeroInfoEnter from)
 {
     switch (from) {
@@ -99,7 +102,7 @@ void CHeroInfo::_createHeroBaseInfo(const Page& base)
     m_AttackType = base.picture({165, 410});
     m_Stars = base.add({325, 411}, StarRow::create(34, 0.85f));
     m_PassiveType = base.text({510, 410}, 37).fit(110);
-    m_Lock = base.button({598, 410}, "new_ui/LockOpen.png").noEffect().scale(0.85f);
+    m_Lock = base.button({598, 410}, "new_ui/LockOpen.png", &CHeroInfo::onLockIconClick).scale(0.85f).range(1.5f);
 }
 
 // What it shows
@@ -180,7 +183,7 @@ void CHeroInfo::showButtons(const HeroValues& hero)
 {
     const bool owned = m_OnlyID != 0;
     m_Lock->setVisible(owned);
-    m_Lock->setNormalStateTexName(isHeroLock(m_OnlyID) ? "new_ui/icon_lock.png" : "new_ui/LockOpen.png");
+    showLock();
 
     const std::pair<CZRButton*, bool> ways[] = {{m_Intensify, hero.level < hero.lastLevel},
                                                 {m_Evolve, hero.kind->EvolveID != 0},
@@ -191,6 +194,12 @@ void CHeroInfo::showButtons(const HeroValues& hero)
         button->setPosition({584, y});
         y += open ? 100 : 0;
     }
+}
+
+void CHeroInfo::showLock()
+{
+    const bool locked = CPlayer::Instance()->isHeroLock(m_OnlyID);
+    m_Lock->setNormalStateTexName(locked ? "new_ui/icon_lock.png" : "new_ui/LockOpen.png");
 }
 
 // The buttons
@@ -228,7 +237,11 @@ void CHeroInfo::OnAdvanceBtnClicked()
 
 void CHeroInfo::onLockIconClick()
 {
-    if (!m_LockHeroIDs.erase(m_OnlyID))
-        m_LockHeroIDs.insert(m_OnlyID);
-    refresh();
+    playClick();
+    CPlayer* player = CPlayer::Instance();
+    const bool locked = !player->isHeroLock(m_OnlyID);
+    player->setHeroLock(m_OnlyID, locked);
+    showLock();
+    floatTip(locked ? kTextLocked : kTextUnlocked);
+    HeroListEvents::get().initListInfo(); // the hero may be ticked there
 }

@@ -4,7 +4,6 @@
 #include "hero_events.h"
 
 #include <array>
-#include <set>
 
 namespace engine {
 class ParticleSystem;
@@ -31,9 +30,7 @@ public:
     void SetEnterState(E_HeroInfoEnter from) override { m_EnterState = from; }
     void refresh() override;
 
-    /// A locked hero isn't offered for sale. The padlock is not connected to this, so nobody gets locked.
     void onLockIconClick();
-    bool isHeroLock(uint32_t hero) const override { return m_LockHeroIDs.contains(hero); }
 
 private:
     struct Stat {
@@ -49,6 +46,7 @@ private:
     void showFigure(const HeroValues& hero);
     void showNumbers(const HeroValues& hero);
     void showButtons(const HeroValues& hero);
+    void showLock();
 
     void OnBackBtnClicked();
     void OnIntensifyBtnClicked();
@@ -60,7 +58,6 @@ private:
     uint16_t m_BaseID = 0;
     E_MainMenuLayer m_LayerStateBef = kMainLayerTeamDisplay;
     E_HeroInfoEnter m_EnterState = kHeroInfoEnterNone;
-    std::set<uint32_t> m_LockHeroIDs;
 
     CZRLabelFont* m_Title = nullptr;
     engine::Sprite* m_Figure = nullptr;

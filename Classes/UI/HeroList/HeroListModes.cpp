@@ -35,7 +35,7 @@ uint32_t mainSlot()
     return teamHero(HeroMenuEvents::get().getDisPetIdx());
 }
 
-// Who is offered
+// Who is offered. Where heroes are given away, the locked ones stay out of sight.
 
 bool anybody(const Candidate&)
 {
@@ -44,7 +44,7 @@ bool anybody(const Candidate&)
 
 bool spare(const Candidate& one)
 {
-    return !standsInAFormation(one.hero.id) && !HeroInfoEvents::get().isHeroLock(one.hero.id);
+    return mayBeGivenAway(one.hero.id);
 }
 
 bool fighters(const Candidate& one)
@@ -54,7 +54,7 @@ bool fighters(const Candidate& one)
 
 bool refinable(const Candidate& one)
 {
-    return canBeRefined(one.kind);
+    return canBeRefined(one.kind) && !player().isHeroLock(one.hero.id);
 }
 
 bool advanceable(const Candidate& one)
@@ -65,7 +65,8 @@ bool advanceable(const Candidate& one)
 bool twins(const Candidate& one)
 {
     const T_HeroInfo* target = kindOfHero(one.target);
-    return !target || (one.hero.id != one.target && one.kind.FetterID == target->FetterID);
+    return !player().isHeroLock(one.hero.id) &&
+           (!target || (one.hero.id != one.target && one.kind.FetterID == target->FetterID));
 }
 
 bool belowCap(const Candidate& one)

@@ -124,7 +124,7 @@ void pickToAdvance(uint32_t hero, uint32_t)
 
 void pickAsOffering(uint32_t hero, uint32_t)
 {
-    if (standsInAFormation(hero))
+    if (!mayBeGivenAway(hero))
         return openTip(kTextCannotBeSpared);
     handTo(kMainLayerHeroAdvance, &HeroAdvanceEvents::setOfferingsInfo, hero);
 }

@@ -45,7 +45,7 @@ int64_t yieldOf(uint32_t hero, Ticking purpose)
 
 bool canBeSpared(uint32_t hero, uint32_t target)
 {
-    return hero != target && kindOfHero(hero) && !standsInAFormation(hero);
+    return hero != target && mayBeGivenAway(hero);
 }
 
 } // namespace
@@ -85,7 +85,7 @@ uint16_t HeroSelection::toggle(uint32_t hero, uint32_t target)
         return 0;
     if (isFull())
         return rowOf(m_Purpose).tooManyText;
-    if (standsInAFormation(hero))
+    if (!mayBeGivenAway(hero))
         return rowOf(m_Purpose).inFormationText;
     if (hero == target)
         return kTextIsTheTarget;

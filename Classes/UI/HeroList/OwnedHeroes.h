@@ -47,6 +47,12 @@ inline bool standsInAFormation(uint32_t hero)
     return CPlayer::Instance()->isInFormation(hero) || CPlayer::Instance()->isInJuniorFormation(hero);
 }
 
+/// Whether the player may lose this hero for good: sold, refined, fed or offered to another.
+inline bool mayBeGivenAway(uint32_t hero)
+{
+    return kindOfHero(hero) && !standsInAFormation(hero) && !CPlayer::Instance()->isHeroLock(hero);
+}
+
 inline bool isGoldKind(const T_HeroInfo& kind)
 {
     return CPlayer::IsGoldHero(kind.ID);
