@@ -75,7 +75,7 @@ void CHeroList::buildTopBand(const Page& top)
     modes.button({480, 803}, "new_ui/HeroOperation_Sell.png", &CHeroList::OnSellSelBtnClicked)
         .caption(textOf(kTextSell), 37, {0, -25});
     modes.button({580, 803}, "new_ui/HeroOperation_Refing.png", &CHeroList::OnSacrificeSelBtnClicked)
-        .caption(textOf(40227), 37, {2, -25});
+        .caption(textOf(41003), 37, {2, -25});
 
     const auto heading = top.group();
     m_Heading = heading;
