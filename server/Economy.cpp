@@ -16,7 +16,7 @@ std::vector<T_VipInfo> makeVipLevels()
                           .manualBonus = uint8_t(5 * level),
                           .shopBuyTimes = uint8_t(2 + level),
                           .taskRefreshTimes = uint8_t(1 + level / 2),
-                          .finishTaskAtOnce = level >= 3,
+                          .finishTaskAtOnce = true,
                           .obtainMoneyTimes = uint8_t(5 + level),
                           .extraDungeonTimes = uint8_t(level / 2),
                           .mysteryRefreshTimes = uint8_t(1 + level),

@@ -126,11 +126,11 @@ TEST_F(Rewards, ARefreshDealsTheTasksThatSatOut)
     }
 }
 
-TEST_F(Rewards, FinishingAtOnceIsForVips)
+TEST_F(Rewards, DailyTasksCanBeFinishedAtOnceForTheirPrice)
 {
-    EXPECT_FALSE(completes(logIn("tutorial done;vip 2", "guest"), 502, true));
-    EXPECT_FALSE(completes(logIn("tutorial done;vip 3;diamonds 9", "poor"), 502, true));
-    EXPECT_FALSE(completes(logIn("tutorial done;vip 3", "hasty"), 1, true)) << "the main line can't be bought";
+    EXPECT_TRUE(completes(logIn("tutorial done;diamonds 10", "guest"), 502, true));
+    EXPECT_FALSE(completes(logIn("tutorial done;diamonds 9", "poor"), 502, true));
+    EXPECT_FALSE(completes(logIn("tutorial done", "hasty"), 1, true)) << "the main line can't be bought";
 }
 
 TEST_F(Rewards, AchievementsAreClaimedInOrderOnceAndOnlyWhenReached)

@@ -9,6 +9,7 @@
 namespace {
 
 constexpr uint16_t kTextRewardTitle = 40727;
+constexpr uint16_t kTextNeedsLevel = 41602;
 
 } // namespace
 
@@ -21,6 +22,7 @@ bool CVipReward::init()
     const Page tray = addTray("new_ui/TextIcon_4.png");
     for (size_t i = 0; i < m_Tiles.size(); ++i)
         m_Tiles[i] = tray.add({96 + 112 * static_cast<float>(i), 266}, RewardTile::create(RewardTile::kNamed));
+    m_NeedsLevel = tray.text({320, 140}, 37, textOf(kTextNeedsLevel));
     return true;
 }
 
@@ -52,6 +54,7 @@ void CVipReward::respVipRewardInfo(const MSG_RESP_VIP_REWARD_INFO& reply, std::s
 
 void CVipReward::_checkVipLv()
 {
+    m_NeedsLevel->setVisible(m_Level == 0);
     if (m_Level == 0)
         showClaim(Claim::NotEntitled);
     else

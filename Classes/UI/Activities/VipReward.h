@@ -27,6 +27,7 @@ private:
     void OnReceiveBtnClicked() override;
 
     std::array<RewardTile*, 5> m_Tiles{};
+    engine::Node* m_NeedsLevel = nullptr;
     /// The level to which the rest belongs.
     std::optional<uint8_t> m_Level;
     std::vector<T_RewardInfos> m_Gifts;
