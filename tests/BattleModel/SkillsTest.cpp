@@ -140,6 +140,20 @@ TEST_F(Skills, EachTouchOfAUniqueLaunchFiresALaserOfItsOwn)
     EXPECT_LT(screen.beams[1].start.x, screen.beams[2].start.x);
 }
 
+TEST_F(Skills, ALaserThatABlastSetsOffSetsOutAlongTheAttackersWay)
+{
+    T_SkillInfo& blast = edit(tables->getSkillInfo(1002));
+    blast = {.ID = blast.ID, .Type = kSkillTypeBomb, .Range = 150, .Times = 1};
+    friendSkill.Type = kSkillTypeReboundLaser;
+    heroRow(1).PassiveSklID = blast.ID;
+    heroRow(2).PassiveSklID = friendSkill.ID;
+    begin();
+    launch(45);
+    fight::heroFreSkillIsAttack(hero(0), hero(1));
+    ASSERT_EQ(screen.beams.size(), 1u);
+    EXPECT_EQ(screen.beams[0].angle, 45);
+}
+
 TEST_F(Skills, AFriendSkillFiresAllItsShotsOnceARound)
 {
     friendSkill = {.ID = friendSkill.ID, .Type = kSkillTypeAllMonsters, .Times = 3, .Interval = 200};

@@ -125,6 +125,13 @@ void giveFriendHealing(const Hero& giver, Hero& taker)
     BattleView::get().showSkillTip(kHealTipText);
 }
 
+/// A team-mate whose blast sets off another's laser may not have moved yet.
+T_Point laserDirection(const Hero& toucher)
+{
+    const T_Point way = toucher.GetDirection();
+    return way != T_Point{} ? way : toucher.GetBattle().GetAttackHero()->GetDirection();
+}
+
 } // namespace
 
 void heroFreSkillIsAttack(Hero& toucher, Hero& owner, bool byBlast)
@@ -138,7 +145,7 @@ void heroFreSkillIsAttack(Hero& toucher, Hero& owner, bool byBlast)
         return byBlast ? giveFriendBuff(*skill, toucher, owner) : giveFriendBuff(*skill, owner, toucher);
     case kSkillTypeHeal: return giveFriendHealing(owner, toucher);
     case kSkillTypeRoundSub: return toucher.NoticeRoundSub(skill->LaunchRound);
-    default: return release(owner, Source::FriendSkill, owner.GetShots().friendSkill, toucher.GetDirection());
+    default: return release(owner, Source::FriendSkill, owner.GetShots().friendSkill, laserDirection(toucher));
     }
 }
 
