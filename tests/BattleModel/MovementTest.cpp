@@ -94,6 +94,20 @@ TEST_F(Movement, AHeroThatEndsInsideAMonsterSlidesOut)
     EXPECT_EQ(screen.heroes[0].state, kHeroUIStateStand);
 }
 
+TEST_F(Movement, AHeroTouchesAnewWhatItWasMovedOutOf)
+{
+    addMonster(kCommon, {300, 600});
+    addProp(prop, {450, 600});
+    begin();
+    const HeroLaunch& launch = hero().GetLaunch();
+    for (const T_Point below : {T_Point{300, 559}, T_Point{450, 569}, hero(2).GetPosition() - T_Point{0, 69}}) {
+        for (int time = 1; time <= 2; ++time) {
+            move(below, {0, 1}, 10);
+            EXPECT_EQ(launch.hitMonsters.count() + launch.hitProps.count() + launch.hitHeroes.count(), 1u) << below;
+        }
+    }
+}
+
 TEST_F(Movement, ATouchedTeamMateIsPushedAway)
 {
     begin();

@@ -216,8 +216,16 @@ TEST_F(Skills, AMultipleAttackStopsAtTheMonsterStrikesAndEndsWithItsShots)
     begin();
     launch(90, true);
     runUntil(kPveStateHeroRoundOver);
-    EXPECT_EQ(lostBy(monster()), 100 + 4 * 100 + 300);
+    constexpr int kDamage = 100 + 4 * 100 + 300;
+    EXPECT_EQ(lostBy(monster()), kDamage);
     EXPECT_EQ(hero().GetPosition(), (T_Point{116, 559}));
+
+    finishTurn();
+    for (int turn = 1; turn < kHeroSlots; ++turn)
+        pass();
+    launch(90);
+    run(1);
+    EXPECT_EQ(lostBy(monster()), kDamage + 100) << "the next launch counts too";
 }
 
 TEST_F(Skills, LaunchedTeamMatesStrikeToo)

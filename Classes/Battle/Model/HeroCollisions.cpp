@@ -104,6 +104,21 @@ int bodyDamage(const Hero& hero, const Monster& monster, BodyHit how, float bonu
 
 } // namespace
 
+void forgetIfOutside(const Hero& hero)
+{
+    const auto update = [&](Object& object, float half = 0) {
+        if (!object.IsCollision(hero.GetPosition(), half))
+            object.RemoveRectObject(hero);
+    };
+    PveBattle& battle = hero.GetBattle();
+    for (Monster& monster : battle.GetMonsters())
+        update(monster);
+    for (Prop& prop : battle.GetProps())
+        update(prop);
+    for (Hero* mate : battle.GetHeroes())
+        update(*mate, hero.GetWidth());
+}
+
 void progressCollision(Hero& hero)
 {
     PveBattle& battle = hero.GetBattle();

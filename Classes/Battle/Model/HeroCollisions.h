@@ -14,6 +14,8 @@ struct BodyHit {
     bool entered = true; ///< false for a further hit on the way through, which counts double
 };
 
+/// Everything that no longer holds the hero forgets it. A push moves a hero without any collision.
+void forgetIfOutside(const Hero& hero);
 /// Applies all that the hero touches where it now is: monsters and props, nearest first, then team-mates.
 void progressCollision(Hero& hero);
 void HeroCommonAttack(Hero& hero, Monster& monster, BodyHit how);

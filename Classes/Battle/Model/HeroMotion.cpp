@@ -2,6 +2,7 @@
 
 #include "BattleRules.h"
 #include "Hero.h"
+#include "HeroCollisions.h"
 #include "battle_view.h"
 
 #include <algorithm>
@@ -59,6 +60,7 @@ int Hero::GetAttackTime() const
 
 void Hero::StartLaunch(SlowType slowType)
 {
+    fight::forgetIfOutside(*this);
     m_Move.speed = speedOf(m_StandSpeed * kSpeedPerUnit * m_Bonus.speed.factor());
     _setMoveParam(GetAttackTime(), slowType, true);
 }
