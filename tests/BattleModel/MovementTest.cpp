@@ -94,6 +94,18 @@ TEST_F(Movement, AHeroThatEndsInsideAMonsterSlidesOut)
     EXPECT_EQ(screen.heroes[0].state, kHeroUIStateStand);
 }
 
+TEST_F(Movement, ALongSlideOutOfABossEndsOutside)
+{
+    monsterRow(kBoss).OjRadius = 130;
+    addMonster(kBoss, {320, 620});
+    begin();
+    hero().SetPosition(monster().GetPosition() - T_Point{97, 77});
+    hero().SetDirection({20, 1});
+    ASSERT_TRUE(fight::heroPosIsOverlap(hero(), true));
+    runUntil([&] { return hero().GetMoveTime() == 0; });
+    EXPECT_FALSE(monster().IsCollision(hero().GetPosition())) << hero().GetPosition();
+}
+
 TEST_F(Movement, AHeroTouchesAnewWhatItWasMovedOutOf)
 {
     addMonster(kCommon, {300, 600});
@@ -105,6 +117,22 @@ TEST_F(Movement, AHeroTouchesAnewWhatItWasMovedOutOf)
             move(below, {0, 1}, 10);
             EXPECT_EQ(launch.hitMonsters.count() + launch.hitProps.count() + launch.hitHeroes.count(), 1u) << below;
         }
+    }
+}
+
+TEST_F(Movement, APushedHeroComesToRestOutsideWhatIsInItsWay)
+{
+    prop.IsBlock = 1;
+    addMonster(kCommon, {300, 600});
+    addProp(prop, {450, 600});
+    begin();
+    for (const T_Point edge : {T_Point{300, 560}, T_Point{450, 570}}) {
+        hero().SetPosition(edge - T_Point{0, 10});
+        hero().SetDirection({0, 1});
+        hero().StartSlide(1000, 800, SlowType::Gradual);
+        run(2);
+        EXPECT_EQ(hero().GetPosition(), (edge - T_Point{0, 1}));
+        EXPECT_EQ(hero().GetMoveTime(), 0);
     }
 }
 

@@ -290,8 +290,8 @@ TEST_F(Arena, AFightComesOutTheSameInEveryBuild)
         for (uint8_t byte : message)
             digest = digest * 31 + byte;
     }
-    EXPECT_EQ(result.launches, 14);
-    EXPECT_EQ(digest, 1959326934u);
+    EXPECT_EQ(result.launches, 17);
+    EXPECT_EQ(digest, 1486513415u);
 }
 
 } // namespace

@@ -160,6 +160,8 @@ public:
 
     /// It stands inside `obstacle`: with `slide` it slides out along its direction, else it is put there at once.
     void NoticePosOverlap(const Object& obstacle, bool slide);
+    /// Moves it the one point that it needs to be outside, if it stands right on the outline. Else answers false.
+    bool StepOffEdge(const Object& obstacle);
     /// Whether it has been moved out of a monster in this round.
     bool IsProgressPosOverlap() const { return m_Move.leftOverlap; }
     void ClearPosOverlap() { m_Move.leftOverlap = false; }
@@ -192,7 +194,6 @@ private:
     void _copyBuffs(const Hero& from);
     void _setMoveParam(int time, SlowType slowType, bool collides);
     float _slowFactor() const;
-    bool _stepOffEdge(const Object& obstacle);
 
     const T_HeroInfo* m_Info = nullptr;
     const T_SkillInfo* m_FreSkill = nullptr;

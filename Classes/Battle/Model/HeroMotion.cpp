@@ -132,7 +132,7 @@ void Hero::Stop()
 void Hero::NoticePosOverlap(const Object& obstacle, bool slide)
 {
     m_Move.leftOverlap = true;
-    if (_stepOffEdge(obstacle))
+    if (StepOffEdge(obstacle))
         return;
 
     const auto findExit = [&] {
@@ -155,8 +155,7 @@ void Hero::NoticePosOverlap(const Object& obstacle, bool slide)
         SetPosition(kHeroBounds.nearestInside(exit));
 }
 
-/// A hero that stands right on the outline needs only one point to be outside.
-bool Hero::_stepOffEdge(const Object& obstacle)
+bool Hero::StepOffEdge(const Object& obstacle)
 {
     const T_Point offset = GetPosition() - obstacle.GetPosition();
     if (std::fabs(offset.y) == obstacle.GetHeight())

@@ -43,12 +43,17 @@ Entry findEntry(const Hero& hero, T_Point from, const Object& object)
     return {{std::isfinite(x) ? x : hero.GetPosition().x, sideY}, x == sideX, true};
 }
 
+bool isSolid(const Object& object)
+{
+    return object.GetType() != kObjectProp || static_cast<const Prop&>(object).GetInfo()->IsBlock != 0;
+}
+
 bool reboundsFrom(const Hero& hero, const Object& object)
 {
     const T_SkillInfo* skill = hero.GetLaunchSkill();
     if (hero.PassesUnits() || (skill && skill->UniqueType == kUniqueMultipleAttack))
         return false;
-    return object.GetType() != kObjectProp || static_cast<const Prop&>(object).GetInfo()->IsBlock != 0;
+    return isSolid(object);
 }
 
 /// Puts the hero on the outline of the nearest object that its move has entered, and turns it back there if it
@@ -129,6 +134,15 @@ void keepOnField(Hero& hero)
     onHeroHitWall(hero, {x.contact, y.contact}, {x.exit, y.exit});
 }
 
+/// A hero that rests right on the outline of something counts as inside, and would fly through it in its next launch.
+void stepOffOutlines(Hero& hero)
+{
+    const T_Point p = hero.GetPosition();
+    const auto isTouched = [&](const Object& object) { return isSolid(object) && object.IsCollision(p); };
+    for (const Object* object : hero.GetBattle().SortObjectsByMinDis(p, isTouched))
+        hero.StepOffEdge(*object);
+}
+
 } // namespace
 
 void moveHero(Hero& hero, int ms)
@@ -145,11 +159,13 @@ void moveHero(Hero& hero, int ms)
         return hero.Stop();
 
     hero.GetView().setState(kHeroUIStateMoving);
-    if (hero.EndMoveStep(stepMs) && !hero.IsProgressPosOverlap())
-        heroPosIsOverlap(hero, true);
+    // Positions are whole numbers, so a long slide can fall a few points short. It isn't followed by another.
+    if (hero.EndMoveStep(stepMs))
+        heroPosIsOverlap(hero, !hero.IsProgressPosOverlap());
     if (hero.GetMoveTime() > 0)
         return;
     hero.Stop();
+    stepOffOutlines(hero);
     if (!hero.IsUniqueWait())
         showStanding(hero);
 }
