@@ -1,5 +1,6 @@
 #include "BattleRows.h"
 #include "BattleUI.h"
+#include "ParticleSystem.h"
 #include "PveBattle.h"
 #include "SpreadBullet.h"
 #include "WallTrapLines.h"
@@ -49,6 +50,26 @@ TEST_F(UnitViews, HitsShowWhenTheirDelaysAreOver)
     EXPECT_EQ(floatingNumbers(), 3);
     wait(0.25f);
     EXPECT_EQ(floatingNumbers(), 4);
+}
+
+TEST_F(UnitViews, SparksTrailALaunchUntilItEnds)
+{
+    const Hero& hero = *battle().GetAttackHero();
+    const auto trails = [&] {
+        return std::ranges::count_if(battleUI().children(), [&](const Node* child) {
+            const auto* sparks = dynamic_cast<const ParticleSystem*>(child);
+            return sparks && sparks->isActive() && toPoint(sparks->position()) == hero.GetPosition();
+        });
+    };
+    finger().begin({320, 500});
+    for (float y : {400.f, 300.f})
+        finger().move({320, y});
+    finger().end({320, 300});
+    battle().GetAttackHero()->SetSpeedScale(0); // so that nothing but time ends it
+    wait(0.5f);
+    EXPECT_EQ(trails(), 2);
+    wait(3);
+    EXPECT_EQ(trails(), 0);
 }
 
 TEST_F(UnitViews, AHitFromTheVeryMiddleKnocksNobodyAway)

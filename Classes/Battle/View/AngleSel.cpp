@@ -20,7 +20,7 @@ void standAttacker(E_HeroUI_State state)
     BTHeroUI* view = battleUI().getHeroUI(battle().GetAttackerIdx());
     battleUI().setFreSklVisible(false);
     view->setState(state);
-    if (battleUI().isDoUniqueSkl() && battle().GetState() != kPveStateHeroAttack)
+    if (battleUI().isDoUniqueSkl())
         view->callHeroUniqueAct();
 }
 
@@ -63,9 +63,10 @@ void CAngleSel::touchEnded()
     if (!isVisible())
         return _touchOver(kHeroUIStateReady);
 
+    // Before the launch, since a hero that comes to stand ends its trail of sparks.
+    _touchOver(kHeroUIStateStand);
     PlayBattleAudioEffect(kSoundFling);
     battle().UINoticeHeroAttack(static_cast<int16_t>(m_Angle), battleUI().isDoUniqueSkl());
-    _touchOver(kHeroUIStateStand);
 }
 
 void CAngleSel::touchCancelled()
