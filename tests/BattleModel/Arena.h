@@ -40,8 +40,23 @@ struct WatchedScreen : BattleView {
         std::vector<T_UnitByHit> hits;
     };
 
+    struct WatchedProp : PropView {
+        void SetPropOpacity(uint8_t kind, uint8_t now) override { opacity = kind == type ? now : opacity; }
+
+        uint8_t type = kPropNone;
+        uint8_t opacity = 255;
+    };
+
+    struct WatchedProps : PropViews {
+        void createPropUI(const Prop& prop, T_Point, bool) override { views[prop.GetID()].type = prop.GetInfo()->Type; }
+        PropView* getPropUI(uint32_t id) override { return views.contains(id) ? &views[id] : nullptr; }
+
+        std::map<uint32_t, WatchedProp> views;
+    };
+
     HeroView* getHeroUI(uint8_t slot) override { return &heroes.at(slot); }
     MonsterView* getMonsterUI(uint8_t slot) override { return &monsters.at(slot); }
+    PropViews* getPropUIMg() override { return &props; }
     void setState(E_BattleUI_State state) override { states.push_back(state); }
     void showHeroReviveBtn(uint8_t slot) override { reviveButtons.insert(slot); }
     void hideHeroReviveBtn(uint8_t slot) override { reviveButtons.erase(slot); }
@@ -55,6 +70,7 @@ struct WatchedScreen : BattleView {
 
     std::array<WatchedHero, kHeroSlots> heroes;
     std::array<WatchedMonster, kMonsterSlots> monsters;
+    WatchedProps props;
     std::vector<E_BattleUI_State> states;
     std::set<uint8_t> reviveButtons;
     std::vector<Beam> beams;

@@ -60,13 +60,21 @@ TEST_F(Props, AFloorTrapTakesAShareAndAnAmount)
 
 TEST_F(Props, ATalentLetsAHeroIgnoreACategory)
 {
-    setProp(kPropFloorTrap, 0, 10, 0);
+    setProp(kPropBrake, 0, 90, 0);
     prop.TalentType = 2;
+    otherProp.Type = kPropFloorTrap;
+    otherProp.TalentType = 3;
+    const uint32_t other = addProp(otherProp, {320, 500});
     giveTalent(heroRow(0).TalentIDs,
                {.TriggerType = kTalentOnSetUp, .EffectType = kTalentIgnoreProps, .EffectParam = 2});
     runIntoIt();
     EXPECT_EQ(hero().GetPosition().y, 918);
-    EXPECT_EQ(lostBy(hero()), 500);
+
+    const uint32_t ignored = placed(1).GetID();
+    EXPECT_LT(screen.props.views[ignored].opacity, 255);
+    EXPECT_EQ(screen.props.views[other].opacity, 255);
+    finishTurn();
+    EXPECT_EQ(screen.props.views[ignored].opacity, 255);
 }
 
 TEST_F(Props, ABrakeWithoutAShareStopsTheHero)

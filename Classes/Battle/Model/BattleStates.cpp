@@ -157,8 +157,7 @@ void PveBattle::_chooseNextAttacker()
 void PveBattle::_offerLaunch()
 {
     BattleView::get().setState(kBTUIStateHeroAtkSelected);
-    m_Turn.dimmedProps = fight::propTypeIgnoredBy(*GetAttackHero());
-    fight::setPropsOpacity(*this, m_Turn.dimmedProps, kDimmed);
+    fight::setIgnoredPropsOpacity(*GetAttackHero(), kDimmed);
     ProgressState(kPveStateHeroAtkReady, kShortPauseMs);
 }
 
@@ -224,7 +223,7 @@ void PveBattle::_enterHeroRoundOver()
         hero->UpdateWhenRoundOver();
     for (Monster& monster : GetMonsters())
         monster.UpdateWhenRoundOver();
-    fight::setPropsOpacity(*this, std::exchange(m_Turn.dimmedProps, kPropNone), kOpaque);
+    fight::setIgnoredPropsOpacity(*GetAttackHero(), kOpaque);
 
     BattleView::get().setState(kBTUIStateHeroRoundOver);
     ProgressState(kPveStateRoundCalt, kShortPauseMs);

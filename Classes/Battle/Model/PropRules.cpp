@@ -248,13 +248,11 @@ void PropBomb(const Prop& bomb)
     BattleView::get().playBombEffect(bomb.GetPosition(), kBombAttribute, kBombZOrder);
 }
 
-void setPropsOpacity(PveBattle& battle, uint8_t type, uint8_t opacity)
+void setIgnoredPropsOpacity(const Hero& hero, uint8_t opacity)
 {
-    if (type == kPropNone)
-        return;
-    for (const Prop& prop : battle.GetProps()) {
-        if (PropView* view = prop.GetView())
-            view->SetPropOpacity(type, opacity);
+    for (const Prop& prop : hero.GetBattle().GetProps()) {
+        if (PropView* view = prop.GetView(); view && ignores(hero, prop))
+            view->SetPropOpacity(prop.GetInfo()->Type, opacity);
     }
 }
 

@@ -20,8 +20,8 @@ void createSkillProps(const Monster& monster);
 /// The props of a dead monster go with it, but for those that it leaves behind.
 void DelMonsterProps(const Monster& monster);
 void PropBomb(const Prop& bomb);
-/// Sets the opacity of all props of that `E_Prop_Type`.
-void setPropsOpacity(PveBattle& battle, uint8_t type, uint8_t opacity);
+/// Sets the opacity of the props that the hero passes thanks to a talent.
+void setIgnoredPropsOpacity(const Hero& hero, uint8_t opacity);
 
 /// A moving hero has run into a prop.
 void onHeroHitProp(Hero& hero, Prop& prop);

@@ -156,7 +156,6 @@ private:
         bool unique = false;
         bool useAidHero = false;
         uint16_t combo = 0;
-        uint8_t dimmedProps = kPropNone; ///< the kind that the attacker's talent ignores
     };
 
     // PveBattle.cpp

@@ -58,14 +58,4 @@ void progressTalentTime(PveBattle& battle, E_Talent_Trigger trigger, uint32_t ro
         ProgressHeroTalent(trigger, round, *hero);
 }
 
-uint8_t propTypeIgnoredBy(const Hero& hero)
-{
-    for (uint16_t id : talentIdsOf(hero)) {
-        const T_TalentInfo* talent = CStaticDB::Instance()->getTalentInfo(id);
-        if (talent && talent->EffectType == kTalentIgnoreProps)
-            return talent->EffectParam;
-    }
-    return kPropNone;
-}
-
 } // namespace fight

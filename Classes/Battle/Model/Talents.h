@@ -14,7 +14,4 @@ void ProgressHeroTalent(E_Talent_Trigger trigger, uint32_t round, Hero& hero);
 /// The same for the whole team.
 void progressTalentTime(PveBattle& battle, E_Talent_Trigger trigger, uint32_t round);
 
-/// The kind of prop that is dimmed in this hero's turn because a talent ignores it; `kPropNone` without such a talent.
-uint8_t propTypeIgnoredBy(const Hero& hero);
-
 } // namespace fight
