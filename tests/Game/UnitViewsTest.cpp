@@ -72,6 +72,15 @@ TEST_F(UnitViews, SparksTrailALaunchUntilItEnds)
     EXPECT_EQ(trails(), 0);
 }
 
+TEST_F(UnitViews, OnlyTheHeroThatIsTeleportedVanishes)
+{
+    BattleView::get().callHeroHitConveyAct(*battle().GetHero(1), {}, {}, {});
+    EXPECT_FALSE(hero().isVisible());
+    EXPECT_TRUE(battleUI().getHeroUI(battle().GetAttackerIdx())->isVisible());
+    wait(1);
+    EXPECT_TRUE(hero().isVisible());
+}
+
 TEST_F(UnitViews, AHitFromTheVeryMiddleKnocksNobodyAway)
 {
     for (UnitView* view : std::initializer_list<UnitView*>{&hero(), &monster()}) {

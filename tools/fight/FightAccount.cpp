@@ -87,7 +87,7 @@ void FightAccount::setHeroRestoreHpTip(uint8_t slot, int amount)
     line(fmt::format("    {} is healed by {}", nameOf(*m_Battle.GetHero(slot)), amount));
 }
 
-void FightAccount::callHeroHitConveyAct(uint16_t, T_Point, T_Point, T_Point exit)
+void FightAccount::callHeroHitConveyAct(const Hero&, T_Point, T_Point, T_Point exit)
 {
     line(fmt::format("    teleported to ({}, {})", exit.x, exit.y));
 }

@@ -34,7 +34,7 @@ private:
     void setState(E_BattleUI_State state) override;
     void playHitWeakEffect(T_Point, float) override { m_OnWeakPoint = true; }
     void setHeroRestoreHpTip(uint8_t slot, int amount) override;
-    void callHeroHitConveyAct(uint16_t, T_Point, T_Point, T_Point exit) override;
+    void callHeroHitConveyAct(const Hero&, T_Point, T_Point, T_Point exit) override;
     void callComMonstersFleeAct() override;
     bool queue(MessageBytes message) override;
 

@@ -135,7 +135,7 @@ void teleport(Hero& hero, Prop& entry)
         monster.GetWeakHitters().reset(hero.GetIdx());
 
     battle.SetHitWaitTime(kTeleportFreezeMs);
-    BattleView::get().callHeroHitConveyAct(hero.GetBaseID(), from, entry.GetPosition(), to);
+    BattleView::get().callHeroHitConveyAct(hero, from, entry.GetPosition(), to);
 }
 
 void noteTouch(Hero& hero, const Prop& prop)

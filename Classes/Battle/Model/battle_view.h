@@ -209,7 +209,7 @@ public:
     /// The particle "BattleSkill/PropByHitPu_6.plist" at z order 207.
     virtual void playHealEffect(T_Point position) {}
     /// The fight stands still for 1200 ms, or until `PveBattle::SetHitWaitTime(0)`.
-    virtual void callHeroHitConveyAct(uint16_t heroBaseId, T_Point from, T_Point entry, T_Point exit) {}
+    virtual void callHeroHitConveyAct(const Hero& hero, T_Point from, T_Point entry, T_Point exit) {}
 
     // Skills
 

@@ -110,14 +110,14 @@ void BattleEffects::playHeroReviveEft(Vec2 position)
         burst(fmt::format("BattleSkill/HeroRevivePu_{}.plist", part), position);
 }
 
-void BattleEffects::callHeroHitConveyAct(uint16_t heroBaseId, Vec2 from, Vec2 entry, Vec2 exit)
+void BattleEffects::callHeroHitConveyAct(const Hero& hero, Vec2 from, Vec2 entry, Vec2 exit)
 {
     m_ConveyCount = std::min(m_ConveyCount + 1, kQuickestConvey);
     const float slowness = static_cast<float>(kQuickestConvey - m_ConveyCount);
     const float in = 0.1f * slowness;
     const float out = 0.075f * slowness;
 
-    const uint8_t slot = battle().GetAttackerIdx();
+    const uint8_t slot = hero.GetIdx();
     const auto showHero = [slot](bool shown) {
         battleUI().getHeroUI(slot)->setVisible(shown && !battle().GetHero(slot)->HasFallen());
         battleUI().getHeroShapeUI(slot)->setVisible(shown);
@@ -129,8 +129,8 @@ void BattleEffects::callHeroHitConveyAct(uint16_t heroBaseId, Vec2 from, Vec2 en
     showHero(false);
 
     const float size = battleUI().getHeroUI(slot)->getUIScale();
-    const auto icon = Page(&m_Layer).icon(from, Icon::HeroCircle, heroBaseId).z(kZConvey).scale(size);
-    icon.icon(icon.middle(), Icon::HeroBubble, heroBaseId).opacity(BTHeroUI::kBubbleOpacity);
+    const auto icon = Page(&m_Layer).icon(from, Icon::HeroCircle, hero.GetBaseID()).z(kZConvey).scale(size);
+    icon.icon(icon.middle(), Icon::HeroBubble, hero.GetBaseID()).opacity(BTHeroUI::kBubbleOpacity);
     icon.run(sequence(together(moveTo(in, entry), rotateBy(in, 720), scaleTo(in, 0)), place(exit),
                       together(rotateBy(out, -720), scaleTo(out, size)), removeSelf(), call(goOn)));
 }

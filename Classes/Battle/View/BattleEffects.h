@@ -31,8 +31,8 @@ public:
     void removeHeroDieEft(uint8_t slot);
     void playHeroReviveEft(Vec2 position);
 
-    /// The attacker whirls into a teleport and out of its other end, and only then the fight goes on.
-    void callHeroHitConveyAct(uint16_t heroBaseId, Vec2 from, Vec2 entry, Vec2 exit);
+    /// The hero whirls into a teleport and out of its other end, and only then the fight goes on.
+    void callHeroHitConveyAct(const Hero& hero, Vec2 from, Vec2 entry, Vec2 exit);
     /// Each teleport of a turn is quicker than the one before.
     void resetConveyCount() { m_ConveyCount = 0; }
 

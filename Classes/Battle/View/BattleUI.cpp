@@ -369,9 +369,9 @@ void CBattleUI::playHealEffect(T_Point position)
     m_Effects.playHealEffect(toVec(position));
 }
 
-void CBattleUI::callHeroHitConveyAct(uint16_t heroBaseId, T_Point from, T_Point entry, T_Point exit)
+void CBattleUI::callHeroHitConveyAct(const Hero& hero, T_Point from, T_Point entry, T_Point exit)
 {
-    m_Effects.callHeroHitConveyAct(heroBaseId, toVec(from), toVec(entry), toVec(exit));
+    m_Effects.callHeroHitConveyAct(hero, toVec(from), toVec(entry), toVec(exit));
 }
 
 void CBattleUI::playBombEffect(T_Point position, uint8_t attribute, int zOrder)

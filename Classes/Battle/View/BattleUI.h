@@ -102,7 +102,7 @@ private:
     void playHitWeakEffect(T_Point position, float delay) override;
     void playBuffReleaseEft(E_Buff_Release kind, T_Point position) override;
     void playHealEffect(T_Point position) override;
-    void callHeroHitConveyAct(uint16_t heroBaseId, T_Point from, T_Point entry, T_Point exit) override;
+    void callHeroHitConveyAct(const Hero& hero, T_Point from, T_Point entry, T_Point exit) override;
 
     void playBombEffect(T_Point position, uint8_t attribute, int zOrder) override;
     void playTrackEffect(const SkillLook& look, T_Point from, T_Point to) override;
