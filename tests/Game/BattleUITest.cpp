@@ -5,6 +5,7 @@
 #include "OfflineFight.h"
 #include "Player.h"
 #include "StaticDB.h"
+#include "Texts.h"
 #include "VipManager.h"
 #include "ZRLabelFont.h"
 
@@ -159,6 +160,16 @@ TEST_F(BattleUITest, AReviveNeedsAVipLevelAndThePriceAndIsAskedForTheOfferedHero
     gameManager()->closeCommonTip();
     revival.offerRevive(1);
     EXPECT_EQ(shownTip(), 0) << "beyond the limit";
+}
+
+TEST_F(BattleUITest, ACutInTakesTheSkillTipFromItsTitle)
+{
+    constexpr uint16_t kAttackTip = 5002;
+    begin();
+    BattleView::get().showSkillTip(kAttackTip);
+    ASSERT_TRUE(showsText(battleUI(), textOf(kAttackTip)));
+    battleUI().setState(kBTUIStateHeroUniqueSklEftWait);
+    EXPECT_FALSE(showsText(battleUI(), textOf(kAttackTip)));
 }
 
 TEST_F(BattleUITest, AHealthNumberEndsOnTheLatestHealthWhenAHealOvertakesAHit)

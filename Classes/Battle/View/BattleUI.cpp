@@ -14,6 +14,8 @@ namespace {
 
 constexpr uint16_t kTextGoOnQuestion = 40549;
 
+/// All skill tips stand in one place, so a new one takes the last one's.
+constexpr int kSkillTipTag = 1;
 /// After every button.
 constexpr int kFieldPriority = 100;
 /// The boss's wave lets the warning have the screen for a moment.
@@ -123,7 +125,7 @@ void CBattleUI::setState(E_BattleUI_State state)
     case kBTUIStateBatchUpdate: return _enterBatchUpdate();
     case kBTUIStateInitRoundUpdate: return _enterInitRoundUpdate();
     case kBTUIStateHeroAtkSelected: return _enterHeroAtkSelected();
-    case kBTUIStateHeroUniqueSklEftWait: return m_pUniqueSkl->start(*battle().GetAttackHero());
+    case kBTUIStateHeroUniqueSklEftWait: return _enterUniqueSklEftWait();
     case kBTUIStateHeroAttack: return _enterHeroAttack();
     case kBTUIStateHeroRoundOver:
         m_HeroUI[battle().GetAttackerIdx()]->stopUniquePu();
@@ -206,6 +208,12 @@ void CBattleUI::_takeAidHeroBack()
     m_HeroUI[m_LaunchedSlot]->resetPosition();
     m_HeroUI[m_LaunchedSlot]->setHeroIcon(own.GetBaseID(), own.GetOjRadius());
     m_AidHero.HideAidHeroUI();
+}
+
+void CBattleUI::_enterUniqueSklEftWait()
+{
+    removeChildByTag(kSkillTipTag); // it would stand across the cut-in's title
+    m_pUniqueSkl->start(*battle().GetAttackHero());
 }
 
 void CBattleUI::_enterHeroAttack()
@@ -329,7 +337,6 @@ void CBattleUI::updateHeroBuffStateUI(E_Object_Type side, uint8_t slot, uint8_t 
 
 void CBattleUI::showSkillTip(uint16_t textId)
 {
-    constexpr int kSkillTipTag = 1; // all tips stand in one place, so a new one takes the last one's
     removeChildByTag(kSkillTipTag);
     CZRLabelFont* tip = CStateCenter::setPositionTip(88, {0, 770}, textOf(textId), this, false, 0, 1, 1);
     tip->setTag(kSkillTipTag);

@@ -124,6 +124,7 @@ private:
     void _enterBatchUpdate();
     void _enterInitRoundUpdate();
     void _enterHeroAtkSelected();
+    void _enterUniqueSklEftWait();
     void _enterHeroAttack();
     void _generateScene();
     void _takeAidHeroBack();
