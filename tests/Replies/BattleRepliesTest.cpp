@@ -27,6 +27,7 @@ struct Field : BattleUIEvents, BattleResultEvents, BattleMenuEvents {
     uint32_t getMonsterDieID(uint32_t id) override { return deathPlayed ? id : 0; }
     void callDropAction(const T_BattleDrop& drop) override { played.push_back(drop); }
     void insertBattleDrop(uint32_t, const std::vector<T_BattleDrop>& drops) override { kept = drops; }
+    void resetDropNums() override { items = 0; }
     void addItem(uint16_t) override { ++items; }
     int getItemsNum() const override { return items; }
     void changeFallNum(int total, E_Fall_Type kind) override { counters[kind] = total; }
@@ -164,6 +165,15 @@ TEST_F(BattleReplies, DropsWaitForTheDeathToBePlayedAndAreBookedEvenWithoutIt)
     receive(encode(death));
     EXPECT_EQ(field.played.size(), 1u);
     EXPECT_EQ(player().getCredit(), 15);
+}
+
+TEST_F(BattleReplies, ASweepDoesNotListWhatALostFightHadWon)
+{
+    beginFight();
+    receive(encode(MSG_RESP_DUNGEON_OBJECT_DEAD{.kind = kWireMonster, .itemId = 2006, .itemCount = 2}));
+    leave(kStage, 0);
+    receive(encode(MSG_RESP_CLEAN_OUT{.dungeonId = kStage, .itemIds = {2007}}));
+    EXPECT_EQ(field.items, 1);
 }
 
 TEST_F(BattleReplies, TheVerdictDecidesWhatThePlayerSeesNext)

@@ -339,6 +339,7 @@ void NetWorker::_msg_Function_Clean_Out(const MSG_RESP_CLEAN_OUT& reply)
         return;
 
     BattleResultEvents& result = BattleResultEvents::get();
+    result.resetDropNums(); // those of a fight that wasn't won are still there
     for (size_t i = 0; i < reply.itemIds.size(); ++i) {
         if (reply.itemIds[i] != 0)
             result.addItem(reply.itemIds[i]);
