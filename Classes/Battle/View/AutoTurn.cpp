@@ -81,7 +81,8 @@ void AutoTurn::StartAutoBattle()
 
 void AutoTurn::update(float seconds)
 {
-    if (!IsAutoBattleIng())
+    // A fallen hero can be revived only before the launch.
+    if (!IsAutoBattleIng() || battleUI().revival().isUndecided())
         return;
 
     m_AutoTime -= seconds;

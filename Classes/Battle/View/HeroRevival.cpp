@@ -2,8 +2,10 @@
 
 #include "BattleRecords.h"
 #include "BattleUI.h"
+#include "CommonTip.h"
 #include "HeroRows.h"
 #include "PlayerLink.h"
+#include "Shell.h"
 #include "Toolkit.h"
 
 namespace {
@@ -85,6 +87,12 @@ void HeroRevival::offerRevive(uint8_t slot)
     openTip(formatText(offer->forGold ? kTextReviveForGold : kTextReviveForDiamonds, heroName(slot), offer->price,
                        offer->price),
             kTipHeroRevive);
+}
+
+bool HeroRevival::isUndecided() const
+{
+    const CCommonTip& tip = *popups()->getCommonTip();
+    return (tip.isVisible() && tip.getTipType() == kTipHeroRevive) || stateCenter()->isWaitShown();
 }
 
 void HeroRevival::sendHeroReviveMsg()

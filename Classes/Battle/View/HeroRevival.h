@@ -22,6 +22,8 @@ public:
 
     /// Names the price, or says that the limit is reached. Nothing happens while that hero can't be revived.
     void offerRevive(uint8_t slot);
+    /// Whether the player has yet to answer an offer, or the server the player's request.
+    bool isUndecided() const;
     /// The player has agreed to the offer.
     void sendHeroReviveMsg();
     void callHeroReviveSuccessClue(uint8_t slot, int price, bool forGold);
