@@ -17,7 +17,7 @@ bool CZRScreenMask::init()
     }
     if (bottom > 0) {
         m_Top = page.picture({0, bottom + kDesignSize.height}, "Image/ScreenMaskTop.jpg").anchor({}).hidden();
-        m_Bottom = page.picture({0, bottom - kThickness}, "Image/ScreenMaskBot.jpg").anchor({});
+        m_Bottom = page.picture({0, bottom}, "Image/ScreenMaskBot.jpg").anchor({0, 1});
     }
     return true;
 }

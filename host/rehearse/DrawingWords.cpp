@@ -3,6 +3,7 @@
 #include "ChildScreens.h"
 #include "Director.h"
 #include "Display.h"
+#include "Image.h"
 #include "MainMenu.h"
 #include "Shell.h"
 #include "Stage.h"
@@ -84,6 +85,8 @@ const Value values[] = {
     {"texturememory", "MiB in all textures", textureMemory},
     {"mosttexturememory", "in any watched frame", [] { return mostTextureMemory; }},
     {"mostdrawcalls", "in any frame since the last `watch`", [] { return mostDrawCalls; }},
+    {"blackpoints", "in the window, as where nothing is drawn",
+     [] { return std::ranges::count(director().takePicture().pixels, withOpacity(kBlack, 255)); }},
 };
 
 } // namespace

@@ -137,17 +137,24 @@ TEST_F(ScreenTest, PositionsKeepToTheirEdges)
     EXPECT_EQ(director().windowSize(), Size(720, 960));
 }
 
-TEST_F(ScreenTest, TheMaskOfATallWindowShowsOnDemand)
+TEST_F(ScreenTest, TheMaskCoversTheMarginsOfATallWindowOnDemand)
 {
-    useWindow({720, 1280});
-    CZRScreenMask* mask = add(CZRScreenMask::create());
-    ASSERT_EQ(mask->children().size(), 2u);
-    EXPECT_NEAR(mask->children()[0]->boundingBox().bottom(), 1048.89, 0.01);
-    EXPECT_NEAR(mask->children()[1]->boundingBox().bottom(), -111.11, 0.01);
-    for (const bool visible : {true, false}) {
-        mask->setMaskVisible(visible);
-        for (const Node* picture : mask->children())
-            EXPECT_EQ(picture->isVisible(), visible);
+    for (const float height : {1280.f, 1600.f}) {
+        useWindow({720, height});
+        CZRScreenMask* mask = add(CZRScreenMask::create());
+        ASSERT_EQ(mask->children().size(), 2u);
+        const Rect top = mask->children()[0]->boundingBox();
+        const Rect bottom = mask->children()[1]->boundingBox();
+        const float margin = GetAdaptiveAddHeight() / 2;
+        EXPECT_NEAR(top.bottom(), margin + 960, 0.01);
+        EXPECT_GE(top.top(), director().windowSize().height);
+        EXPECT_NEAR(bottom.top(), margin, 0.01);
+        EXPECT_LE(bottom.bottom(), 0);
+        for (const bool visible : {true, false}) {
+            mask->setMaskVisible(visible);
+            for (const Node* picture : mask->children())
+                EXPECT_EQ(picture->isVisible(), visible);
+        }
     }
 }
 
