@@ -61,13 +61,11 @@ bool CopyMap_Normal::init()
     const auto window = Page(this).area(kKeepBottom).add({0, 75}, ScrollView::create(view));
     window->setTouchEnabled(false);
     const auto map = Page(this, window->container()).picture(view.middle(), "new_ui/CopyMap.jpg");
-    // On the tallest windows the sky goes on in its own reflection.
-    for (const float side : {-1.0f, 1.0f})
-        map.picture(map.middle() + Vec2(0, side * map->contentSize().height), "new_ui/CopyMap.jpg").flipY().z(-1);
+    const Page worlds = map.group(map.middle() - kDesignSize.middle());
 
     const CStaticDB& tables = *CStaticDB::Instance();
     for (uint8_t index = 0; index < std::min<size_t>(tables.getStoryDungeonNums(), std::size(kPlacements)); ++index)
-        m_Islands.push_back(buildIsland(map, *tables.getWorldInfo(tables.getStoryDungeonID(index)), index));
+        m_Islands.push_back(buildIsland(worlds, *tables.getWorldInfo(tables.getStoryDungeonID(index)), index));
     return true;
 }
 
