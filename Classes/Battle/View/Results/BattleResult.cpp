@@ -1,5 +1,6 @@
 #include "BattleResult.h"
 
+#include "AudioManager.h"
 #include "CommonRules.h"
 #include "Player.h"
 #include "PveBattle.h"
@@ -71,6 +72,8 @@ void CBattleResult::onShow(unsigned)
 
 void CBattleResult::onHide()
 {
+    if (gameManager()->getSceneState() != kSceneStateBattle) // after a sweep no new screen starts the music again
+        AudioManager::Instance()->PlayBGMusic(kMusicHub);
     if (m_bKeepState)
         return;
 
