@@ -22,6 +22,7 @@ constexpr Vec2 kTenEggsPlace{320, 275};
 /// On the two upper cards.
 constexpr Vec2 kPricePlace{0, -95};
 constexpr Vec2 kNotePlace{0, -137};
+constexpr Vec2 kTenEggsPricePlace{205, -35};
 
 void bringIn(Node* egg, Vec2 from, const Action& way)
 {
@@ -44,13 +45,13 @@ bool EggPage::init()
 
     m_DiamondEgg = addEgg(page, kDiamondEgg, "new_ui/egg_Diamond.png", kTextDiamondEgg, kTextDiamondEggHolds);
     const Page waiting = Page(this, m_DiamondEgg).picture(kNotePlace, "new_ui/egg_titleBG.png");
-    waiting.text({84, 19}, 35, textOf(kTextFreeIn)).rightEnd().fit(72);
-    m_Clock = waiting.add({90, 19}, CountdownClock::create(52));
+    waiting.text({84, 17}, 35, textOf(kTextFreeIn)).rightEnd().fit(72);
+    m_Clock = waiting.add({90, 17}, CountdownClock::create(52));
     m_Clock->label()->setAnchorPoint({0, 0.5f});
     m_Clock->setEndHandler([this] { showFreeEgg(); });
     m_Waiting = waiting.node();
-    // It covers the price.
-    const auto freeMark = Page(this, m_DiamondEgg).panel(kPricePlace - Vec2(0, 8), "new_ui/btn_19.png", {170, 62});
+    // It covers the button with the price.
+    const auto freeMark = Page(this, m_DiamondEgg).panel(kPricePlace - Vec2(0, 1), "new_ui/btn_19.png", {160, 48});
     freeMark.text(freeMark.middle() + Vec2(0, 2), 41, textOf(kTextFree)).run(pulse(0.5f, 1.1f, 1));
     m_FreeMark = freeMark;
 
@@ -67,7 +68,9 @@ CZRButton* EggPage::addEgg(const Page& page, E_Egg_Type type, std::string_view p
     card.text({0, size.height / 2 - 58}, 34, textOf(promise)).fit(size.width - 40);
 
     const EggOffer offer = eggOfferOf(type);
-    card.amount(type == kTenEggs ? Vec2(205, -35) : kPricePlace, offer.icon)->setNumber(offer.price);
+    const Page price = card.group(type == kTenEggs ? kTenEggsPricePlace : kPricePlace);
+    price.picture({-34, 0}, rewardPicture(offer.icon)).scale(0.7f);
+    price.text({20, 0}, 58, std::to_string(offer.price)).fit(72);
     return card;
 }
 
