@@ -26,7 +26,7 @@ bool CInitName::init()
 
     const PopupFrame frame(this);
     addPopupTitle(frame.picture({320, 480}, "new_ui/PromptFrame_BG.png"), textOf(kTextChooseName));
-    frame.picture({320, 480}, "new_ui/CommonRewardBg_3.png");
+    frame.panel({320, 480}, "new_ui/CommonRewardBg_3.png", {530, 172});
     frame.text({320, 545}, 41, textOf(kTextTypeName)).color(kGold).fit(480);
     frame.text({320, 425}, 38, textOf(kTextNameLimit)).fit(480);
     frame.button({320, 335}, "new_ui/btn_6.png", textOf(kTextOk), &CInitName::OnSureBtnClick);
