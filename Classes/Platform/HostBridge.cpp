@@ -30,11 +30,11 @@ float leadingFloat(Data text)
     return std::isfinite(number) ? number : 0;
 }
 
-/// A host also sends "PeSimEvent", "HalvoryCloseLogin", "LowMemory", "hasLogin" and "hasGetFeature", which change
-/// nothing in the game.
+/// A host also sends "PeSimEvent", "LowMemory", "hasLogin" and "hasGetFeature", which change nothing in the game.
 const std::map<std::string_view, void (*)(Data)> kHandlers = {
     {"PeWifiEvent", [](Data mac) { platform().SetMac(mac); }},
     {"HalvoryLoginRec", [](Data record) { platform().SendHalvoryLoginMsg(record); }},
+    {"HalvoryCloseLogin", [](Data) { platform().LoginClosed(); }},
     {"FirstInstallEvent", [](Data number) { platform().sendFirstInstallMsg(number); }},
     {"HalvoryLogoutRec", [](Data) { platform().LogoutFinish(); }},
     {"HalvoryOpenManagerCallBack", [](Data) { platform().BindAccountFinish(); }},

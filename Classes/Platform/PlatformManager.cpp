@@ -128,6 +128,11 @@ void PlatformManager::Login()
     AsynCallEventMsg("HalvoryLogin");
 }
 
+void PlatformManager::LoginClosed()
+{
+    ShellLink::get().setScreenTipById(40658);
+}
+
 void PlatformManager::Logout()
 {
     SynCallEventMsg("HalvoryLogOut");

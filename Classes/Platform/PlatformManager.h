@@ -47,6 +47,8 @@ public:
     // The account
 
     void Login();
+    /// The host has no account to log in with.
+    void LoginClosed();
     void Logout();
     void OpenManagerView();
     /// The host reports another account, or none: the game starts again once this frame is over.

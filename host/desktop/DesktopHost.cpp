@@ -8,9 +8,14 @@ namespace Store = engine::Store;
 
 namespace {
 
+bool isPhone()
+{
+    return !Store::getString("HostMac").empty();
+}
+
 std::string account()
 {
-    return Store::getString("HostAccount", "player");
+    return Store::getString("HostAccount", isPhone() ? "player" : "");
 }
 
 void logIn()
@@ -45,9 +50,8 @@ void sell(const std::string& goods, const std::string& order)
 DesktopHost::DesktopHost(Browser browser) : m_Browser(std::move(browser))
 {
     ReEventMsg("hasExitView", "0");
-    const char* isPhone = Store::getString("HostMac").empty() ? "0" : "1";
-    ReEventMsg("hasManager", isPhone);
-    ReEventMsg("hasLogout", isPhone);
+    ReEventMsg("hasManager", isPhone() ? "1" : "0");
+    ReEventMsg("hasLogout", isPhone() ? "1" : "0");
 }
 
 std::optional<std::string> DesktopHost::onSynEventMsg(const HostEvent& event)

@@ -10,7 +10,7 @@
 /// asks before it ends and offers every way to log in. Settings of the engine's store let it play a phone:
 ///
 ///   HostMac           a network address; with one, the game offers only the publisher's login, and its account manager
-///   HostAccount       the account that the publisher's login answers with ["player"]; empty: the login is closed
+///   HostAccount       the publisher's account ["player" with a HostMac, else empty]; if empty, its login is closed
 ///   HostNextAccount   the account to which the account manager changes
 ///   HostShop          true: whatever is bought gets paid [false]
 ///   HostReceipt       the receipt for a purchase ["1,ACCOUNT,GOODS,ORDER"]

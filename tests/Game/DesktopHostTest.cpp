@@ -23,14 +23,18 @@ struct DesktopHostTest : testing::Test {
     PlatformManager& platform = *PlatformManager::Instance();
 };
 
-TEST_F(DesktopHostTest, ALocalPlayerHasEveryLoginAndTheGamesOwnExitQuestion)
+TEST_F(DesktopHostTest, OnlyAPhoneHasAPublishersAccountWithoutBeingToldSo)
 {
     platform.InitPlatformSet();
     platform.Login();
     engine::MainThread::drain();
-
     EXPECT_EQ(platform.GetLoginType(), kLoginTypeLocal);
     EXPECT_EQ(g_strHasExitView, "0");
+    EXPECT_FALSE(platform.getIsGetHalvoryInfo());
+
+    engine::Store::setString("HostMac", "02:00:00:00:00:01");
+    platform.Login();
+    engine::MainThread::drain();
     EXPECT_EQ(platform.GetAccountId(), "player");
     EXPECT_EQ(platform.GetPlatformType(), kPlatformAd) << "the login record has all its fields";
 }
