@@ -1,5 +1,6 @@
 #include "PopupScreen.h"
 
+#include "Input.h"
 #include "ScreenHelpers.h"
 
 unsigned PopupScreen::s_Changes = 0;
@@ -7,6 +8,8 @@ unsigned PopupScreen::s_Changes = 0;
 void PopupScreen::setUpdate(bool show, unsigned param)
 {
     noteChange();
+    if (show) // or whoever it covers would go on taking letters
+        engine::TextReceiver::putKeyboardAway();
     show ? onShow(param) : onHide();
 }
 

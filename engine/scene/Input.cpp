@@ -36,4 +36,13 @@ TextReceiver* TextReceiver::current()
     return keyboardHolder;
 }
 
+void TextReceiver::putKeyboardAway()
+{
+    TextReceiver* holder = current();
+    if (!holder)
+        return;
+    holder->releaseKeyboard();
+    holder->keyboardLost();
+}
+
 } // namespace engine

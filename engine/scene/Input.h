@@ -26,13 +26,15 @@ public:
     /// The enter key comes as "\n".
     virtual void insertText(std::string_view text) = 0;
     virtual void deleteBackward() = 0;
-    /// Another receiver has taken the keyboard.
+    /// Another receiver has taken the keyboard, or it was put away.
     virtual void keyboardLost() {}
 
     void takeKeyboard();
     void releaseKeyboard();
     bool hasKeyboard() const { return current() == this; }
     static TextReceiver* current();
+    /// For whatever comes to stand in front of the one that holds it.
+    static void putKeyboardAway();
 };
 
 } // namespace engine
