@@ -43,8 +43,10 @@ void BlockingOverlay::setShown(bool shown)
     }
 }
 
-void BlockingOverlay::countSecond()
+bool BlockingOverlay::countSecond()
 {
-    if (isVisible() && ++m_SecondsShown >= kMostSeconds)
-        setShown(false);
+    if (!isVisible() || ++m_SecondsShown < kMostSeconds)
+        return false;
+    setShown(false);
+    return true;
 }

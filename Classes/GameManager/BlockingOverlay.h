@@ -16,7 +16,8 @@ public:
     void release(uint8_t holder);
     /// Hiding forgets the holders: one whose reply was lost would keep every later showing up until its time is over.
     void setShown(bool shown);
-    void countSecond();
+    /// True if its time has just run out.
+    bool countSecond();
 
 private:
     std::set<uint8_t> m_Holders;

@@ -46,9 +46,8 @@ bool CStateCenter::init()
 
 void CStateCenter::update(float seconds)
 {
-    // Stamina grows in the server's time, so it is counted in frames, which a fast fight doesn't hasten.
     if (++m_Frames % kFramesPerSecond == 0)
-        _refreshManualRemainTime();
+        countServerSecond();
 
     if (gameManager()->getSceneState() == kSceneStateLogo)
         return;
@@ -74,7 +73,6 @@ void CStateCenter::_scheSecondEvent()
     for (auto& [id, secondsLeft] : m_CoolDowns)
         secondsLeft -= secondsLeft > 0;
     m_Shield->countSecond();
-    m_Busy->countSecond();
 
     if (m_Seconds % kFriendsPeriod == 0 && FriendsEvents::exists())
         CFriendsManager::Instance()->RequestAllFriendsBaseInfo();
@@ -86,6 +84,15 @@ void CStateCenter::_scheSecondEvent()
         SendLink::get().SendMsg(MSG_REQUEST_MAIL_MAXINDEX{});
     if (m_CheckAchievements)
         CPlayer::Instance()->achieveTipInfo();
+}
+
+/// The server's time is counted in frames, which a fast fight doesn't hasten.
+void CStateCenter::countServerSecond()
+{
+    _refreshManualRemainTime();
+    // The answer may still be on its way, and whoever asked again would pay twice. A login shows what has been booked.
+    if (m_Busy->countSecond())
+        NetWorker::Instance()->DisConnect();
 }
 
 void CStateCenter::_refreshManualRemainTime()

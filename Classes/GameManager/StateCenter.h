@@ -33,7 +33,8 @@ public:
     /// Restarts the game after this time, or after a longer one that was asked for before.
     void SetDelayCloseGameTime(float seconds) { m_RestartDelay = std::max(m_RestartDelay, seconds); }
 
-    // The busy overlay and the invisible shield: each is up while it has a holder, for 30 seconds at most.
+    // The busy overlay and the invisible shield: each is up while it has a holder, for 30 seconds at most. When that
+    // is over for the busy overlay, the connection counts as lost.
 
     void registerWaitControl(E_Wait_Holder holder = kWaitRequest);
     void unregisterWaitControl(E_Wait_Holder holder = kWaitRequest);
@@ -64,6 +65,7 @@ public:
 
 private:
     void _scheSecondEvent();
+    void countServerSecond();
     void _refreshManualRemainTime();
     void countRestartDelay(float seconds);
 

@@ -75,8 +75,9 @@ TEST_F(StateCenterTest, HeartbeatAndMailPollCountFromTheStartOfTheProgram)
     EXPECT_THAT(sent->types(), ElementsAre(10010, 10912, 10010));
 }
 
-TEST_F(StateCenterTest, AFastFightHastensCoolDownsButNotStamina)
+TEST_F(StateCenterTest, AFastFightHastensCoolDownsButNeitherStaminaNorTheWaitForAnAnswer)
 {
+    stateCenter()->registerWaitControl();
     CPlayer::Instance()->setManualRecoverTime(100);
     stateCenter()->registerOperateFre(0, 20);
     engine::director().setTimeScale(3);
@@ -85,6 +86,8 @@ TEST_F(StateCenterTest, AFastFightHastensCoolDownsButNotStamina)
     wait(5);
     EXPECT_FALSE(stateCenter()->isOperating(0));
     EXPECT_EQ(CPlayer::Instance()->getManualRecoverTime(), 90);
+    wait(18.5f);
+    EXPECT_TRUE(stateCenter()->isWaitShown());
 }
 
 TEST_F(StateCenterTest, NumbersRollToTheirTargetAndNeverPastIt)
