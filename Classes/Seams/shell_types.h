@@ -171,6 +171,9 @@ enum E_Wait_Holder : uint8_t {
     kWaitFriendsInfo = 6,
     kWaitRequestersInfo = 7,
     kWaitReceiveGift = 8,
+    // The game also asks for these by itself, and their answers must leave an ordinary request's overlay alone.
+    kWaitEvents = 9,
+    kWaitBoss = 10,
 };
 
 /// How the player says who they are.

@@ -54,7 +54,7 @@ TEST_F(HubTest, AScreenThatSwitchesBackWhileItIsShownLeavesTheHubUsable)
     EXPECT_TRUE(mainMenu()->getTeamDisplay()->isVisible());
     EXPECT_FALSE(mainMenu()->getChildLayer(kMainLayerCopyMain)->isVisible());
 
-    stateCenter()->unregisterWaitControl(kWaitRequest); // as the list of events would
+    stateCenter()->unregisterWaitControl(kWaitEvents); // as their list would
     tap({320, 70});
     EXPECT_EQ(mainMenu()->getLayerState(), kMainLayerCopyMain);
 }

@@ -212,6 +212,7 @@ std::vector<Case> ReplyCatalogue::catalogue()
         // Friends
         {Wire(10400, 13).u8(4, 1).u64(5, 73), kStays, HOLDS(friends()->IsInFriendsWaitUserID(73))},
         {Wire(10401, 13).u8(4, 0).u64(5, 71), kStays, HOLDS(!friends()->IsInFriendsUserID(71))},
+        {Wire(10254, 141).u8(12, 6).u8(13, 1), kStays, HOLDS(tip(40134))},
         {result(10411, 1), kEnds, HOLDS(tip(40141))},
         {Wire(10419, 13).u8(4, 1).u64(5, 74), kEnds, HOLDS(friends()->IsGivingUserID(74))},
         {Wire(10421, 6).u8(4, 1).u8(5, 9), kWaitReceiveGift, HOLDS(friends()->GetGiftInfos().empty())},
@@ -248,7 +249,7 @@ std::vector<Case> ReplyCatalogue::catalogue()
         // Dungeons and fights
         {Wire(10258, 65).u8(4, 1).u8(5, 1).u32(6, 90).u64(10, 75), kEnds, HOLDS(p()->getAidNum() == 1 && p()->getAidInfos().contains(75))},
         {Wire(10259, 4), kStays, HOLDS(sent({}))},
-        {Wire(10521, 405).u8(4, 99).u16(7, 1).u32(109, 2).u8(306, 3).u8(356, 4), kEnds, HOLDS(saw({50, 1, 2, 3, 4}))},
+        {Wire(10521, 405).u8(4, 99).u16(7, 1).u32(109, 2).u8(306, 3).u8(356, 4), kWaitEvents, HOLDS(saw({50, 1, 2, 3, 4}))},
         {result(10523, 3), kEnds, HOLDS(saw({1}) && tip(40179))},
         {Wire(10525, 374).u16(4, 101).u16(6, 2).u16(126, 1).u16(244, 3).u32(366, 4).u32(370, 5), kEnds, HOLDS(saw({1, 2, 3, 4, 5, 2, 101}) && shell.popups[kPopupBattleResult])},
         {result(10527, 1), kEnds, HOLDS(p()->getDungeonStarReward(1) == 12)},
@@ -272,7 +273,7 @@ std::vector<Case> ReplyCatalogue::catalogue()
         {result(12212, 1), kStays, HOLDS(shell.tips.empty())},
         {Wire(12208, 25).u8(4, 1).u16(5, 4).u8(9, 2).u8(13, 3).u64(17, kUser), kStays, HOLDS(saw({3, 2, 1, 4}) && request<MSG_REQUEST_PLAYER_BASEINFO>().userId == kUser)},
         {Wire(10254, 141).u64(4, kUser).u8(12, 4).u8(14, 9).u8(48, 20).hero(118, 1, 32), kStays, HOLDS(saw({kUser, 9, 20, 32}))},
-        {Wire(10651, 189).u8(4, 1).u32(7, 4).u8(11, 5).u8(12, 1).u8(13, 1).u32(14, 1).u16(18, 2).u16(67, 3).u32(29, 6).u32(33, 7).u32(37, 8).u32(41, 9), kEnds,
+        {Wire(10651, 189).u8(4, 1).u32(7, 4).u8(11, 5).u8(12, 1).u8(13, 1).u32(14, 1).u16(18, 2).u16(67, 3).u32(29, 6).u32(33, 7).u32(37, 8).u32(41, 9), kWaitBoss,
          HOLDS(saw({1, 2, 3, 1, 4, 5, 6, 7, 8, 9, 6, 8}))},
         {result(12253, 0), kEnds, HOLDS(tip(40145))},
         {Wire(12254, 16).u32(8, 1).u32(12, 2), kStays, HOLDS(saw({1, 2, 1, 2}))},
@@ -288,8 +289,8 @@ std::vector<Case> ReplyCatalogue::catalogue()
 
 TEST_F(ReplyCatalogue, EveryReplyReachesWhomItIsMeantFor)
 {
-    const std::set<E_Wait_Holder> allHolders = {kWaitRequest,    kWaitFormation,  kWaitPlayerName,
-                                                kWaitDamageRank, kWaitTowerSweep, kWaitReceiveGift};
+    const std::set<E_Wait_Holder> allHolders = {kWaitRequest,    kWaitFormation,   kWaitPlayerName, kWaitDamageRank,
+                                                kWaitTowerSweep, kWaitReceiveGift, kWaitEvents,     kWaitBoss};
     std::set<uint16_t> types;
     for (const Case& reply : catalogue()) {
         SCOPED_TRACE(reply.message.type());

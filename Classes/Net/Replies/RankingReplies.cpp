@@ -124,7 +124,7 @@ void NetWorker::_msg_Function_RespPlayerBaseInfo(const MSG_RESP_PLAYER_BASEINFO&
     switch (reply.purpose) {
     case kPurposeFriend:
     case kPurposeApplicant:
-    case kPurposeSearch: CFriendsManager::Instance()->RespFriendsBaseInfo(reply); break;
+    case kPurposeSearch: return CFriendsManager::Instance()->RespFriendsBaseInfo(reply); // which has its own holders
     case kPurposeLeaderBoard: stillWaiting = fillArenaRow(m_LeaderBoardRows, m_LeaderBoardPage, reply); break;
     case kPurposeDamageRank: stillWaiting = fillDamageRow(m_DamageRankRows, reply); break;
     case kPurposeTowerRank:

@@ -166,10 +166,10 @@ void NetWorker::_init_Msg_Function()
     add(&NetWorker::_msg_Function_RespWorldDungeonInfo, step().onlyAfter<MSG_REQUEST_WORLD_DUNGEON_INFO>());
 
     add(&NetWorker::_msg_Function_RespAidPlayer, answer());
-    add(&NetWorker::_msg_Function_RespActiveDungeon, answer());
+    add(&NetWorker::_msg_Function_RespActiveDungeon, answer(kWaitEvents));
     add(&NetWorker::_msg_Function_RespDungeonBuy, answer());
     add(&NetWorker::_msg_Function_Dungeon_Star_Reward, answer());
-    add(&NetWorker::_msg_Function_WorldBoss_Info, answer());
+    add(&NetWorker::_msg_Function_WorldBoss_Info, answer(kWaitBoss));
     add(&NetWorker::_msg_Function_RespBuyClimbTowerTimes, step());
     add(&NetWorker::_msg_Function_RespClimbTower, answer());
     add(&NetWorker::_msg_Function_RespRushClimbTowerDungeon, answer());

@@ -30,7 +30,7 @@ bool CopyMap_Active::init()
     m_List = frame.list(145, 590, 130);
     m_EmptyHint = addEmptyHint(Page(this).area(), {320, 445}, kTextNoEvents).hidden();
 
-    sendAndWait(MSG_REQUEST_DUNGEON_ACTIVE{});
+    sendAndWait(MSG_REQUEST_DUNGEON_ACTIVE{}, kWaitEvents);
     m_NextRequest.setIn(kSecondsBetweenRequests);
     schedule(&CopyMap_Active::refreshActiveTime, 1);
     return true;

@@ -145,7 +145,7 @@ void CWorld_Boss::onShow(unsigned)
     RefreshBossNums();
     RefreshBossTime();
     if (!m_HasInfo)
-        sendAndWait(MSG_REQUEST_WORLDBOSS_INFO{});
+        sendAndWait(MSG_REQUEST_WORLDBOSS_INFO{}, kWaitBoss);
 }
 
 void CWorld_Boss::onHide()
