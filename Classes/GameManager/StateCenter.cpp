@@ -75,7 +75,7 @@ void CStateCenter::_scheSecondEvent()
     m_Shield->countSecond();
 
     if (m_Seconds % kFriendsPeriod == 0 && FriendsEvents::exists())
-        CFriendsManager::Instance()->RequestAllFriendsBaseInfo();
+        CFriendsManager::Instance()->RequestAllFriendsBaseInfo(false); // the player may be anywhere, even in a fight
     if (m_Seconds % kHeartbeatPeriod == 0 && gameManager()->IsEnterGame()) {
         SendLink::get().SendMsg(MSG_REQUEST_ACTIVE{});
         logInfo("sendActive");

@@ -1,5 +1,7 @@
+#include "FriendsManager.h"
 #include "Player.h"
 #include "ZRLabelFont.h"
+#include "social_events.h"
 
 #include "ShellTest.h"
 
@@ -88,6 +90,16 @@ TEST_F(StateCenterTest, AFastFightHastensCoolDownsButNeitherStaminaNorTheWaitFor
     EXPECT_EQ(CPlayer::Instance()->getManualRecoverTime(), 90);
     wait(18.5f);
     EXPECT_TRUE(stateCenter()->isWaitShown());
+}
+
+TEST_F(StateCenterTest, TheFriendsAreAskedAboutEveryTenMinutesWithoutKeepingThePlayerWaiting)
+{
+    const FriendsEvents screen;
+    CFriendsManager::Instance()->InitFriendsUserID(std::array<le<int64_t>, 1>{7}, {});
+    engine::director().setTimeScale(40);
+    wait(15.1f);
+    EXPECT_THAT(sent->all<MSG_REQUEST_PLAYER_BASEINFO>(), SizeIs(1));
+    EXPECT_FALSE(stateCenter()->isWaitShown());
 }
 
 TEST_F(StateCenterTest, NumbersRollToTheirTargetAndNeverPastIt)

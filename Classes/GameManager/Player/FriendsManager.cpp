@@ -116,15 +116,16 @@ void CFriendsManager::RequestFriendsBaseInfo(int64_t user, std::string_view name
     SendLink::get().SendMsg(MSG_REQUEST_PLAYER_BASEINFO{.purpose = purpose, .userId = user, .name = nameField(name)});
 }
 
-void CFriendsManager::RequestAllFriendsBaseInfo()
+void CFriendsManager::RequestAllFriendsBaseInfo(bool behindOverlay)
 {
-    const auto askAboutUnknown = [this](Circle& circle, E_BaseInfo_Purpose purpose, E_Wait_Holder holder) {
+    const auto askAboutUnknown = [&](Circle& circle, E_BaseInfo_Purpose purpose, E_Wait_Holder holder) {
         for (int64_t user : circle.users) {
             if (circle.infos.contains(user))
                 continue;
             RequestFriendsBaseInfo(user, "", purpose);
             circle.awaited.insert(user);
-            ShellLink::get().registerWaitControl(holder);
+            if (behindOverlay)
+                ShellLink::get().registerWaitControl(holder);
         }
     };
     askAboutUnknown(m_Friends, kPurposeFriend, kWaitFriendsInfo);

@@ -31,7 +31,7 @@ public:
     /// Asks for name, level and heroes of a player, by id or by name; `purpose` is an `E_BaseInfo_Purpose`.
     void RequestFriendsBaseInfo(int64_t user, std::string_view name, uint8_t purpose);
     /// Asks about every friend and applicant of whom nothing is known yet.
-    void RequestAllFriendsBaseInfo();
+    void RequestAllFriendsBaseInfo(bool behindOverlay = true);
     void RespFriendsBaseInfo(const MSG_RESP_PLAYER_BASEINFO& info);
     /// Null for a friend whom the friends screen has not shown yet.
     const MSG_RESP_PLAYER_BASEINFO* GetFriendsBaseInfo(int64_t user) const;
