@@ -209,5 +209,5 @@ bool IsContentInTableViewRect(const ScrollView* view, const CZRLayer* widget)
 
 void SetscrollviewEnable(ScrollView* view)
 {
-    view->setTouchEnabled(!ShellLink::get().isPopupShown(kPopupGuide));
+    view->setLock([] { return ShellLink::get().isPopupShown(kPopupGuide); });
 }

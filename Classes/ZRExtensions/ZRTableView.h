@@ -60,5 +60,5 @@ private:
 /// Whether the touch that `widget` is handling lies in the visible part of the list. The engine asks nobody whom a
 /// list clips away, so only a widget outside the list needs this as its down filter.
 bool IsContentInTableViewRect(const engine::ScrollView* view, const CZRLayer* widget);
-/// Lets a list take touches only if the tutorial is hidden at this moment, so that what it points at stays in place.
+/// Lets a list take touches only while the tutorial is hidden, so that what it points at stays in place.
 void SetscrollviewEnable(engine::ScrollView* view);

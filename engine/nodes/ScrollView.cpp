@@ -135,7 +135,7 @@ void ScrollView::comeToRest()
 
 bool ScrollView::onTouchBegan(const Touch& touch)
 {
-    if (!viewContains(touch.location))
+    if (!viewContains(touch.location) || (m_IsLocked && m_IsLocked()))
         return false;
 
     // The finger catches whatever still moves.

@@ -57,6 +57,8 @@ public:
     Vec2 minInset() const { return minContainerOffset() - overshoot(); }
     Vec2 maxInset() const { return maxContainerOffset() + overshoot(); }
 
+    /// Asked at each touch: while it answers true, no finger takes hold of the content.
+    void setLock(std::function<bool()> isLocked) { m_IsLocked = std::move(isLocked); }
     bool isDragging() const { return m_Dragging; }
     bool onTouchBegan(const Touch& touch) override;
     void onTouchMoved(const Touch& touch) override;
@@ -100,6 +102,7 @@ private:
     Node* m_Container = nullptr;
     ScrollDirection m_Direction = ScrollDirection::Both;
     std::function<void()> m_OnScroll;
+    std::function<bool()> m_IsLocked;
 
     bool m_Bounceable = true;
     float m_BounceBackFactor = 0.35f;

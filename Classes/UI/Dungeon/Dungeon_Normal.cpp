@@ -54,6 +54,7 @@ bool CDungeon_Normal::init()
         m_Chests[i] = panel.add(Vec2(410 + 78 * i, 73), StarChest::create([this, i] { OnRewardBtnClicked(i); }));
 
     m_List = frame.list(145, 490);
+    SetscrollviewEnable(m_List);
     frame.backTo(kMainLayerCopyMain);
     return true;
 }
@@ -62,7 +63,6 @@ void CDungeon_Normal::onShow(unsigned)
 {
     refreshAllStarNum();
     m_List->slideRowsIn();
-    m_List->setTouchEnabled(!isGuideShown(kGuideAdventure));
 }
 
 void CDungeon_Normal::refreshAllStarNum()

@@ -38,6 +38,7 @@ bool CReinSel::init()
     frame.titlePicture("new_ui/Reinsel_title_1.png");
     frame.top.button({583, 800}, "new_ui/btn_Refresh.png", &CReinSel::OnRefreshClicked);
     m_List = frame.list(145, 590);
+    SetscrollviewEnable(m_List);
 
     const auto nobody = Page(this).area();
     addEmptyHint(nobody, {320, 500}, kTextNobody);
@@ -54,7 +55,6 @@ void CReinSel::onShow(unsigned)
     refreshReinforementInfo();
     if (!m_List->keys().empty())
         popups()->openGuide(kGuideChooseHelper);
-    SetscrollviewEnable(m_List);
 }
 
 void CReinSel::refreshReinforementInfo()

@@ -96,6 +96,7 @@ void CHeroList::buildBottomBand(const Page& bottom)
 {
     const auto fill = [this](Node* row, size_t index) { fillRow(row, index); };
     m_HeroTable = bottom.add({22, 190}, LongList::create({596, 500 + GetAdaptiveAddHeight()}, 125, fill));
+    SetscrollviewEnable(m_HeroTable->table());
     m_EmptyHint = addEmptyHint(bottom, {320, 440 + GetAdaptiveAddHeight() / 2}, kTextNoSuitableHero);
     m_PatchTable = bottom.add({}, FragmentPage::create());
 
@@ -145,8 +146,6 @@ void CHeroList::onShow(unsigned)
 
     mainMenu()->_setTitle();
     m_HeroTable->slideRowsIn();
-    // That guide points at a hero, who must stay in place. The others only talk.
-    m_HeroTable->table()->setTouchEnabled(!isGuideShown(kGuideTeam));
     if (m_HeroListState == kHeroListIntensifyTarget)
         popups()->openGuide(kGuideLevelUpTarget);
 }

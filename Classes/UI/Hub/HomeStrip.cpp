@@ -22,6 +22,7 @@ bool HomeStrip::init()
     setDirection(ScrollDirection::Vertical);
     setBounceBackFactor(0.1f);
     setInsetRatio(0.05f);
+    SetscrollviewEnable(this);
 
     const Page page(this, container());
     // `lag` is the share of the scrolling that a layer stays behind.

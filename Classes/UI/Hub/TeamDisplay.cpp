@@ -114,7 +114,6 @@ void CTeamDisplay::addFloatingButtons()
 void CTeamDisplay::onShow(unsigned)
 {
     m_Strip->setWindy(true);
-    m_Strip->setTouchEnabled(true);
     m_Glow->stopAllActions();
     m_Glow->run(forever(sequence(fadeIn(2.3f), delay(0.05f), fadeOut(1.5f))));
     m_Glow->run(spin(10));
@@ -149,7 +148,7 @@ void CTeamDisplay::checkSign()
         popups()->openGuide(kGuideNaming);
     } else if (!guides.isGuideFinished(kGuideTeam) && player->getHeroInfoNums() > CPlayer::kMainSlots) {
         popups()->openGuide(kGuideTeam);
-        holdStillForGuide();
+        mainMenu()->setLayerState(kMainLayerTeamDisplay);
     } else if (!guides.isGuideFinished(kGuideTeam)) { // nobody is left over to be put into the team
         popups()->finishGuide(kGuideTeam);
         popups()->finishGuide(kGuideAdventure);
@@ -172,16 +171,9 @@ void CTeamDisplay::checkGuide()
 
     if (const std::optional<float> fraction = stripFractionFor(guide->ID)) {
         m_Strip->showFraction(*fraction);
-        holdStillForGuide();
+        mainMenu()->setLayerState(kMainLayerTeamDisplay);
     }
     popups()->openGuide(guide->ID);
-}
-
-/// Shows this screen; its strip can't be scrolled until it is shown anew.
-void CTeamDisplay::holdStillForGuide()
-{
-    mainMenu()->setLayerState(kMainLayerTeamDisplay);
-    m_Strip->setTouchEnabled(false);
 }
 
 // The red dots

@@ -38,7 +38,6 @@ private:
     void addFloatingButtons();
     void onShow(unsigned) override;
     void onHide() override;
-    void holdStillForGuide();
 
     void OnHomeBtnClicked(const engine::Node* building);
     void OnClimbTowerBtnClicked();
