@@ -87,6 +87,24 @@ TEST_F(HubReplies, NamingLeadsOnToTheTeamGuideOnlyWithAHeroToSpare)
     EXPECT_EQ(player().getName(), "Ann");
 }
 
+TEST_F(HubReplies, AnOlderListOfMailTakesBackNothingThatThePlayerHasDone)
+{
+    const auto list =
+        encode(MSG_RESP_MAIL_DATA{.lastPage = 1}, {{.id = 1}, {.id = 2, .state = 1}, {.id = 3}, {.id = 4}});
+    receive(list);
+    player().setMailState(1, MSG_MAIL_DB::kRead);
+    player().setMailState(2, MSG_MAIL_DB::kTaken);
+    player().DelMailDBs(3);
+    receive(list);
+    EXPECT_EQ(player().GetMailDB(2)->state, MSG_MAIL_DB::kTaken);
+    EXPECT_EQ(player().GetMailDB(3), nullptr);
+    EXPECT_EQ(shell.unreadMail, 1u);
+
+    player().forgetLoginData();
+    receive(list);
+    EXPECT_EQ(shell.unreadMail, 3u);
+}
+
 TEST_F(HubReplies, MailPagesReplaceTheMailboxTogether)
 {
     player().SetMailDB({.id = 99});

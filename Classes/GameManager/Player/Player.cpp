@@ -35,7 +35,7 @@ void CPlayer::forgetLoginData()
     forgetTasks();
     forgetAchievements();
     forgetGoods();
-    SetRecvMailDB(false);
+    forgetMailDeeds();
     CFriendsManager::RemoveInstance();
     CVipManager::RemoveInstance();
     StoreManager::RemoveInstance();

@@ -4,14 +4,42 @@
 
 #include <utility>
 
+namespace {
+
+/// Beyond all states that a server knows.
+constexpr uint8_t kDeleted = UINT8_MAX;
+
+} // namespace
+
 void PlayerNews::SetMailDB(const MSG_MAIL_DB& mail)
 {
-    m_Mail[mail.id] = mail;
+    const uint8_t state = std::max(mail.state, valueIn(m_MailStates, mail.id));
+    if (state != kDeleted)
+        (m_Mail[mail.id] = mail).state = state;
 }
 
-MSG_MAIL_DB* PlayerNews::GetMailDB(int64_t id)
+const MSG_MAIL_DB* PlayerNews::GetMailDB(int64_t id) const
 {
     return findIn(m_Mail, id);
+}
+
+void PlayerNews::setMailState(int64_t id, MSG_MAIL_DB::State state)
+{
+    m_MailStates[id] = state;
+    if (MSG_MAIL_DB* mail = findIn(m_Mail, id))
+        mail->state = state;
+}
+
+void PlayerNews::DelMailDBs(int64_t id)
+{
+    m_MailStates[id] = kDeleted;
+    m_Mail.erase(id);
+}
+
+void PlayerNews::forgetMailDeeds()
+{
+    m_MailStates.clear();
+    m_ReceivingMail = false;
 }
 
 void PlayerNews::setMonthSigningInfo(const MSG_RESP_MONTHSIGNING_INFO& calendar)

@@ -17,14 +17,19 @@ class PlayerNews {
 public:
     using RankPage = std::map<uint8_t, T_RankPlayer_Info>;
 
+    /// From a list of the server's. What the player has done meanwhile stays done.
     void SetMailDB(const MSG_MAIL_DB& mail);
-    MSG_MAIL_DB* GetMailDB(int64_t id);
+    const MSG_MAIL_DB* GetMailDB(int64_t id) const;
     const std::map<int64_t, MSG_MAIL_DB>& GetMailDBs() const { return m_Mail; }
-    void DelMailDBs(int64_t id) { m_Mail.erase(id); }
+    /// For a mail that the player has read, or whose attachments have been taken.
+    void setMailState(int64_t id, MSG_MAIL_DB::State state);
+    void DelMailDBs(int64_t id);
     void ClearMailDB() { m_Mail.clear(); }
     /// True between the first and the last page of the mailbox.
     bool IsRecvMailDB() const { return m_ReceivingMail; }
     void SetRecvMailDB(bool receiving) { m_ReceivingMail = receiving; }
+    /// Lets the server's word count again: the player's last deeds may have been lost with the connection.
+    void forgetMailDeeds();
 
     void setMonthSigningInfo(const MSG_RESP_MONTHSIGNING_INFO& calendar);
     /// Never null; it has no days until the server has sent one.
@@ -40,6 +45,8 @@ public:
 
 private:
     std::map<int64_t, MSG_MAIL_DB> m_Mail;
+    /// How far the player has brought each mail in this login.
+    std::map<int64_t, uint8_t> m_MailStates;
     bool m_ReceivingMail = false;
     MSG_RESP_MONTHSIGNING_INFO m_Calendar;
     std::map<uint32_t, RankPage> m_RankPages;

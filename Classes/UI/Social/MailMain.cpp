@@ -22,7 +22,7 @@ constexpr std::string_view kChestPicture = "new_ui/battleIcon_3.png";
 constexpr Vec2 kPreviewPlace{-245, 0};
 constexpr float kPreviewSize = 72;
 
-MSG_MAIL_DB* findMail(int64_t id)
+const MSG_MAIL_DB* findMail(int64_t id)
 {
     return CPlayer::Instance()->GetMailDB(id);
 }
@@ -103,7 +103,7 @@ void CMailMain::reFreshMail(int64_t id)
 void CMailMain::OnBgBtnClick(int64_t id)
 {
     playClick();
-    MSG_MAIL_DB* mail = findMail(id);
+    const MSG_MAIL_DB* mail = findMail(id);
     if (!mail) // a newer list lacks it
         return m_Rows->remove(id);
 
@@ -112,7 +112,7 @@ void CMailMain::OnBgBtnClick(int64_t id)
     reader->setShow(true);
     if (mail->state == MSG_MAIL_DB::kUnread) {
         SendLink::get().SendMsg(MSG_REQUEST_MAIL_READ{.mailId = id});
-        mail->state = MSG_MAIL_DB::kRead;
+        CPlayer::Instance()->setMailState(id, MSG_MAIL_DB::kRead);
         recountUnreadMail();
     }
     reFreshMail(id);
@@ -124,7 +124,7 @@ void CMailMain::OnDelAllBtnClick()
 {
     playClick();
     const bool pending = std::ranges::any_of(
-        m_Rows->ids(), [](int64_t id) { return findMail(id) && popups()->getReadMail()->IsReceive(*findMail(id)); });
+        m_Rows->ids(), [](int64_t id) { return findMail(id) && CReadMail::IsReceive(*findMail(id)); });
     openTip(pending ? kTextGiftsNotTaken : kTextDeleteAllMail, kTipDelAllMail, kTextDeleteMail);
 }
 
@@ -163,7 +163,7 @@ void CMailMain::JudgeRefresh(int64_t highestIndex)
 void CMailMain::refreshAfterLogin()
 {
     m_Outdated = true;
-    popups()->getReadMail()->refreshAfterLogin();
+    popups()->getReadMail()->setShow(false);
 }
 
 /// Any other list waits for the next showing, so that no row moves under the player's finger.

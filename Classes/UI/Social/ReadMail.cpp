@@ -51,15 +51,9 @@ bool CReadMail::init()
     return true;
 }
 
-bool CReadMail::IsReceive(const MSG_MAIL_DB& mail) const
+bool CReadMail::IsReceive(const MSG_MAIL_DB& mail)
 {
-    return !mail.attachments.empty() && mail.state != MSG_MAIL_DB::kTaken && !m_ReceivedIds.contains(mail.id);
-}
-
-void CReadMail::refreshAfterLogin()
-{
-    m_ReceivedIds.clear();
-    setShow(false);
+    return !mail.attachments.empty() && mail.state != MSG_MAIL_DB::kTaken;
 }
 
 void CReadMail::setMailInfo(const MSG_MAIL_DB& mail)
@@ -114,10 +108,8 @@ void CReadMail::OnReceiveBtnClick()
 /// The rewards themselves come with the server's updates.
 void CReadMail::takeAttachments()
 {
-    m_ReceivedIds.insert(m_Mail.id);
     SendLink::get().SendMsg(MSG_REQUEST_MAIL_RECEIVE{.mailId = m_Mail.id});
-    if (MSG_MAIL_DB* stored = CPlayer::Instance()->GetMailDB(m_Mail.id))
-        stored->state = MSG_MAIL_DB::kTaken;
+    CPlayer::Instance()->setMailState(m_Mail.id, MSG_MAIL_DB::kTaken);
     recountUnreadMail();
     mainMenu()->getMailMain()->reFreshMail(m_Mail.id);
     announceAttachments();

@@ -3,8 +3,6 @@
 #include "PopupScreen.h"
 #include "WireRows.h"
 
-#include <set>
-
 class CZRButton;
 class CZRLabelFont;
 
@@ -17,9 +15,7 @@ public:
     /// Loads a mail, but doesn't show the pop-up.
     void setMailInfo(const MSG_MAIL_DB& mail);
     /// Whether the mail has attachments that wait to be taken.
-    bool IsReceive(const MSG_MAIL_DB& mail) const;
-    /// Closes, and goes by the server's word again: a request may have been lost with the old connection.
-    void refreshAfterLogin();
+    static bool IsReceive(const MSG_MAIL_DB& mail);
 
 private:
     void showBody(std::string_view body);
@@ -31,8 +27,6 @@ private:
     void OnCloseClick() { setShow(false); }
 
     MSG_MAIL_DB m_Mail;
-    /// A list that was under way may still call these untaken.
-    std::set<int64_t> m_ReceivedIds;
 
     CZRLabelFont* m_Sender = nullptr;
     CZRLabelFont* m_Title = nullptr;
