@@ -147,8 +147,10 @@ void CGameManager::noteConnectionLost()
     m_StateCenter->setShieldShow(false);
     EatPeachEvents::get().initData();
 
+    // Whoever is still in the tutorial's fights has yet to enter the hub for the first time.
+    const bool inTutorial = m_Battle && m_Battle->IsGuideStage();
     if (m_SceneState == kSceneStateMainMenu)
         m_ConnectState = kConnectFromMainMenu;
-    else if (m_SceneState == kSceneStateBattle)
+    else if (m_SceneState == kSceneStateBattle && !inTutorial)
         m_ConnectState = kConnectFromBattle;
 }
