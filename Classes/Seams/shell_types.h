@@ -150,6 +150,7 @@ enum E_Tip_Type : uint8_t {
     kTipMidServerRetry = 40,
     kTipGoDungeons = 41,
     kTipSweepInfo = 42,
+    kTipPracticeOver = 43, ///< leads back to the title
 };
 
 /// Why the notice is open.

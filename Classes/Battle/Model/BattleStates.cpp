@@ -9,6 +9,7 @@
 #include "PveBattle.h"
 #include "ShellLink.h"
 #include "Talents.h"
+#include "Tips.h"
 #include "battle_view.h"
 #include "story_events.h"
 
@@ -23,6 +24,9 @@ constexpr int kCutInMs = 3000;
 constexpr int kMonsterBannerMs = 2000;
 constexpr int kFailureMs = 2000;
 constexpr int kVictoryMs = 5000;
+
+constexpr uint16_t kTextPracticeWon = 41801;
+constexpr uint16_t kTextPracticeLost = 41802;
 
 constexpr uint8_t kDimmed = 120;
 constexpr uint8_t kOpaque = 255;
@@ -329,7 +333,7 @@ void PveBattle::_enterSendOverMsg()
     BattleView::get().getPropUIMg()->clearWithCleanup(true);
 
     if (ShellLink::get().isBattleTest())
-        return;
+        return openTip(getScore() > 0 ? kTextPracticeWon : kTextPracticeLost, kTipPracticeOver);
     if (getScore() > 0 && isFirstVisit(*this) && PlotEvents::get().openPlot(m_BaseID, kPlotAtEnd, 0))
         return;
     ReportEnd();

@@ -75,6 +75,7 @@ void CCommonTip::layOutButtons()
     case kTipNoAction:
     case kTipEnterDungeon:
     case kTipMidServerRetry:
+    case kTipPracticeOver:
     case kTipSweepInfo: return showAt(m_Sure, {320, kButtonsY});
     case kTipHeroBagFull: return showChoices({kTextLevelUp, kTextSell, kTextBuySlots}, kButtonsY, 160);
     case kTipItemLack:
@@ -98,8 +99,8 @@ void CCommonTip::showChoices(std::initializer_list<uint16_t> texts, float y, flo
 
 bool CCommonTip::isOnlyWayOn(E_Tip_Type kind)
 {
-    constexpr E_Tip_Type kinds[] = {kTipNetLost,   kTipRename,        kTipNotice,
-                                    kTipResUpdate, kTipResUpdateSkip, kTipMidServerRetry};
+    constexpr E_Tip_Type kinds[] = {kTipNetLost,       kTipRename,         kTipNotice,      kTipResUpdate,
+                                    kTipResUpdateSkip, kTipMidServerRetry, kTipPracticeOver};
     return std::ranges::count(kinds, kind) > 0;
 }
 

@@ -296,6 +296,7 @@ void confirm(E_Tip_Type kind)
     case kTipTowerReset: screen<ClimbTowerEvents>(kMainLayerClimbTower).sendResetMsg(); break;
     case kTipEvolveToIntensify: levelUpEvolvingHero(); break;
     case kTipMidServerRetry: MidAddressEvents::get().ConnectMidServer(); break;
+    case kTipPracticeOver: gameManager()->reLogin(); break;
     // These only tell something, or have choices in place of the button.
     case kTipNotice:
     case kTipInfo:
