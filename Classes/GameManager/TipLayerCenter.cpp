@@ -73,6 +73,11 @@ Armature* CTipLayerCenter::getCopyMapSkeleton(int world)
     return world >= 0 && world < kCopyMapSkeletons ? m_CopyMapSkeletons[world].get() : nullptr;
 }
 
+bool CTipLayerCenter::isTalking() const
+{
+    return GuideEvents::get().isSpeaking() || isShown(kPopupPlot) || isShown(kPopupStoryResume);
+}
+
 void CTipLayerCenter::openPopup(E_Popup id)
 {
     if (CZRUpdateLayer* popup = getPopup(id))

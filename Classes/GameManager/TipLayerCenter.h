@@ -78,6 +78,8 @@ public:
     // clang-format on
 
     bool isShown(E_Popup id) const { return getPopup(id) && getPopup(id)->isVisible(); }
+    /// Whether a guide, a dialogue or a summary waits for a tap.
+    bool isTalking() const;
     /// Does nothing before the staged load has made that pop-up.
     void openPopup(E_Popup id);
 

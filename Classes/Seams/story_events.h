@@ -10,6 +10,8 @@ class GuideEvents : public Seam<GuideEvents> {
 public:
     virtual bool isInGuide() const { return false; }
     virtual void setInGuide(bool) {}
+    /// A line is shown, which any tap moves on.
+    virtual bool isSpeaking() const { return false; }
     /// The number of the guide that is running.
     virtual int getCurGuidePrg() const { return 0; }
     virtual bool isGuideFinished(int /*guide*/) const { return true; }

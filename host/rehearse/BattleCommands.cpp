@@ -5,7 +5,6 @@
 #include "CommonTip.h"
 #include "Condition.h"
 #include "Director.h"
-#include "Guide.h"
 #include "HeadlessPlayer.h"
 #include "Shell.h"
 #include "Sight.h"
@@ -128,8 +127,7 @@ void playOn(bool plainly)
     if (popups()->getCommonTip()->isVisible())
         throw Failure("a tip covers the fight:" + describe(look(Seen::Texts)));
 
-    if (isShown(kPopupPlot) || isShown(kPopupStoryResume) ||
-        (isShown(kPopupGuide) && popups()->getGuide()->isSpeaking())) {
+    if (popups()->isTalking()) {
         tap(inWindow(kDesignSize.middle()));
         playSeconds(0.2f);
     } else if (fight().IsNextBatchWait()) {

@@ -36,15 +36,9 @@ int runningGuide()
     return guide.isInGuide() ? guide.getCurGuidePrg() : 0;
 }
 
-bool isTalking()
-{
-    const CGuide* guide = popups()->getGuide();
-    return (guide && guide->isSpeaking()) || popups()->isShown(kPopupPlot) || popups()->isShown(kPopupStoryResume);
-}
-
 void tapThroughLines(Words&)
 {
-    while (isTalking()) {
+    while (popups()->isTalking()) {
         tap({320, 480});
         playSeconds(0.25f);
     }
@@ -92,7 +86,7 @@ const Value values[] = {
     {"layer", "the number of the hub's child screen", [] { return int{hub().getLayerState()}; }},
     {"guide", "the number of the guide that is running, or 0", runningGuide},
     {"inhole", "the pictures of the buttons that the guide leaves in reach while it points at one", buttonsInHole},
-    {"talking", "whether a guide, a dialogue or a summary waits for a tap", isTalking},
+    {"talking", "whether a guide, a dialogue or a summary waits for a tap", [] { return popups()->isTalking(); }},
     {"reported N", "whether the player's progress has guide N as finished",
      [](Words& words) { return (CPlayer::Instance()->getGuidePrg() >> (words.integer() - 1) & 1) != 0; }},
 };

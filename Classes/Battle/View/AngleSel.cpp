@@ -35,7 +35,7 @@ void CAngleSel::touchBagan(Vec2 point)
 
 void CAngleSel::touchMoved(Vec2 point)
 {
-    if (!m_bTouching)
+    if (!_keepsTouch())
         return;
 
     const Vec2 pull = m_StartPos - point;
@@ -58,7 +58,7 @@ void CAngleSel::touchMoved(Vec2 point)
 
 void CAngleSel::touchEnded()
 {
-    if (!m_bTouching)
+    if (!_keepsTouch())
         return;
     if (!isVisible())
         return _touchOver(kHeroUIStateReady);
@@ -92,6 +92,14 @@ void CAngleSel::endDemonstration()
     stopAllActions();
     setVisible(false);
     m_bArrowSet = false;
+}
+
+/// Whoever begins to speak while a finger aims is heard first.
+bool CAngleSel::_keepsTouch()
+{
+    if (m_bTouching && popups()->isTalking())
+        touchCancelled();
+    return m_bTouching;
 }
 
 void CAngleSel::_prepare()

@@ -19,6 +19,7 @@ public:
     void endDemonstration();
 
 private:
+    bool _keepsTouch();
     void _prepare();
     void _aim(engine::Vec2 pull);
     void _touchOver(E_HeroUI_State attackerState);

@@ -32,9 +32,8 @@ public:
     /// Whether a guide is running; it may be hidden meanwhile.
     bool isInGuide() const override { return m_InGuide; }
     void setInGuide(bool running) override { m_InGuide = running; }
+    bool isSpeaking() const override;
     int getCurGuidePrg() const override;
-    /// A line is shown, which any tap moves on.
-    bool isSpeaking() const;
 
     /// A number that no guide has counts as finished.
     bool isGuideFinished(int guide) const override;

@@ -161,11 +161,15 @@ void CBattleMenu::OnOKBtnClicked(uint8_t slot)
         !m_Slots[slot]->isSkillReady())
         return;
 
-    const bool mustBeTried = battle().GetBaseID() == kUniqueSkillLessonStage && battle().GetRound() == 1;
-    if (!battleUI().isDoUniqueSkl())
-        UseUniqueSkill();
-    else if (!mustBeTried)
+    // The guide waits for this tap, so it counts neither before the guide has asked for it nor twice.
+    const bool isLesson = battle().GetBaseID() == kUniqueSkillLessonStage && battle().GetRound() == 1;
+    if (isLesson && (battle().GetState() != kPveStateHeroAtkReady || battleUI().isDoUniqueSkl()))
+        return;
+
+    if (battleUI().isDoUniqueSkl())
         _disarmUniqueSkill();
+    else
+        UseUniqueSkill();
 }
 
 void CBattleMenu::OnOKBtnLongPress(uint8_t slot)
