@@ -280,7 +280,7 @@ void CBattleMenu::OnSettingBtnClicked()
 {
     if (battle().IsAutoBattle())
         return floatTip(kTextAutoBattleIsOn);
-    if (battle().GetState() == kPveStateFailure || battle().GetState() == kPveStateVictory)
+    if (battle().GetState() >= kPveStateFailure)
         return;
 
     playClick();
