@@ -95,6 +95,7 @@ struct PlayerStandIn : PlayerLink {
 struct WatchedShell : ShellLink {
     void setScreenTip(const std::string&, TipColor color) override { tips.push_back(color); }
     void openGuide(int guide) override { guides.push_back(guide); }
+    bool isPopupShown(E_Popup popup) const override { return popup == kPopupGuide && !guides.empty(); }
 
     std::vector<TipColor> tips;
     std::vector<int> guides;

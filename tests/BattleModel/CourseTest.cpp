@@ -119,6 +119,17 @@ TEST_F(Course, TheTutorialFightsWithFewerHeroesAndPassesOverTheOthers)
     EXPECT_THAT(shell.guides, ElementsAre(3));
 }
 
+TEST_F(Course, OneGuideSpeaksInATurn)
+{
+    enter.dungeonId = 3;
+    addMonster(kElite, {560, 880});
+    begin();
+    EXPECT_THAT(shell.guides, ElementsAre(kGuideWeakPoint));
+    shell.guides.clear();
+    pass();
+    EXPECT_THAT(shell.guides, ElementsAre(3));
+}
+
 TEST_F(Course, TheStoryHoldsTheStartAndSendsTheLeaveRequestItself)
 {
     struct Story : StoryResumeEvents, PlotEvents {

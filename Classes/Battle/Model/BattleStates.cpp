@@ -168,22 +168,23 @@ void PveBattle::_offerLaunch()
 void PveBattle::_enterHeroAtkReady()
 {
     for (Monster* monster : GetLivingMonsters()) {
-        if (monster->IsWeak() && m_WeakPlan.show(*monster))
-            ShellLink::get().openGuide(kGuideWeakPoint);
+        if (monster->IsWeak())
+            m_WeakPlan.show(*monster);
         monster->CaltBuffRound(BuffPhase::Attack);
         monster->RefreshBuffIcons();
     }
 
     const E_Plot_Moment moment = GetBatch() == 0 ? kPlotAtStart : kPlotAtWave;
     const bool inDialogue = isFirstVisit(*this) && PlotEvents::get().openPlot(m_BaseID, moment, GetBatch());
+    if (!ShellLink::get().isPopupShown(kPopupPlot))
+        OfferGuide(); // one that starts ends auto battle
     if (m_bAutoBattle && !inDialogue)
         BattleView::get().StartAutoBattle();
-    if (!ShellLink::get().isPopupShown(kPopupPlot))
-        OfferGuide();
 }
 
-/// The first four stages each have the guide of their own number.
-void PveBattle::OfferGuide() const
+/// The first four stages each have the guide of their own number. That of the weak point waits for a turn in which
+/// there is no other.
+void PveBattle::OfferGuide()
 {
     ShellLink& shell = ShellLink::get();
     if (shell.isBattleTest())
@@ -198,6 +199,9 @@ void PveBattle::OfferGuide() const
     } else if (stage != 3 && GetAidPos() != kNoSlot && GetUseAidHeroNum() == 0) {
         shell.openGuide(kGuideCallHelper);
     }
+
+    if (!shell.isPopupShown(kPopupGuide) && std::ranges::any_of(GetLivingMonsters(), &Monster::ShowsWeakPoint))
+        shell.openGuide(kGuideWeakPoint);
 }
 
 void PveBattle::_enterUniqueSklEftWait()

@@ -66,7 +66,7 @@ public:
     /// Ends the fight as it stands.
     void Dispose() { SetState(kPveStateSendOverMsgToSrv); }
     // What a dialogue holds back until it closes
-    void OfferGuide() const;
+    void OfferGuide();
     void ReportEnd() const;
 
     // Reviving

@@ -31,14 +31,13 @@ void WeakPointPlan::advance()
         m_WeakPlanIdx = 0;
 }
 
-bool WeakPointPlan::show(Monster& monster) const
+void WeakPointPlan::show(Monster& monster) const
 {
     const CStaticDB& tables = *CStaticDB::Instance();
     if (tables.getWeakShowTotal() == 0)
-        return false;
+        return;
 
     T_WeakShowPos place;
     const bool found = tables.getWeakShowPos(m_WeakPlanIdx, m_WeakPosIdx, place);
     monster.ShowWeakPoint(found ? monster.GetSurfaceEdgePosition(place.Edge, place.Offset) : T_Point{});
-    return true;
 }

@@ -10,8 +10,8 @@ public:
     /// The fight's random parameter chooses the first plan; `round` counts from 1.
     void start(uint32_t randParam, uint32_t round);
     void advance();
-    /// Puts the monster's weak point at the present place. False if the table has no plans.
-    bool show(Monster& monster) const;
+    /// Puts the monster's weak point at the present place, if the table has any plans.
+    void show(Monster& monster) const;
 
 private:
     uint8_t m_WeakPlanIdx = 0;
