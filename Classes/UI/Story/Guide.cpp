@@ -1,5 +1,6 @@
 #include "Guide.h"
 
+#include "Clock.h"
 #include "CommonRules.h"
 #include "GuidePointer.h"
 #include "Log.h"
@@ -19,6 +20,8 @@ namespace {
 constexpr uint16_t kTextWick = 40670;
 
 constexpr uint16_t kGuideHero = 126;
+/// A finger that comes down on a new page earlier than this was on its way to something else.
+constexpr double kSecondsToNotice = 0.35;
 constexpr Color kLineColor{255, 190, 90};
 constexpr Rgba kDimming{0, 0, 0, 128};
 
@@ -78,6 +81,8 @@ bool CGuide::onTouchBegan(const Touch& touch)
 {
     if (!isSpeaking())
         return m_Dim->isVisible() && !m_ClickArea->boundingBox().contains(toNodeSpace(touch.location));
+    if (Clock::seconds() - m_PageTime < kSecondsToNotice)
+        return true;
 
     playClick();
     _setCurGuideInfo();
@@ -128,6 +133,7 @@ void CGuide::startGuide(int guide)
 void CGuide::setGuideNext()
 {
     m_Line = 0;
+    m_PageTime = Clock::seconds();
     m_InGuide = m_Guide && m_Page < m_Guide->Pages.size();
     setShow(m_InGuide);
     if (m_InGuide)
