@@ -6,7 +6,6 @@
 #include "ScrollView.h"
 #include "Toolkit.h"
 #include "ZRLabelTTF.h"
-#include "activity_events.h"
 #include "boot_events.h"
 
 namespace {
@@ -67,11 +66,8 @@ void CGameNotice::showText(const std::string& text)
 void CGameNotice::OnSureBtnClick()
 {
     setShow(false);
-    if (m_Mode == kNoticeAnnouncement) {
-        if (!std::exchange(m_SignInChecked, true))
-            MonthSignInEvents::get().checkMonthSign();
+    if (m_Mode == kNoticeAnnouncement)
         return;
-    }
     if (m_Mode != kNoticeMaintenance)
         PlatformManager::Instance()->OpenWeb(DownXMLEvents::get().getUpdateUrl());
     PlatformManager::Instance()->CloseGame();

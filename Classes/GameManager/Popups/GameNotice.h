@@ -27,5 +27,4 @@ private:
     CZRButton* m_Sure = nullptr;
     CZRButton* m_Cancel = nullptr;
     E_Notice_Mode m_Mode = kNoticeAnnouncement;
-    bool m_SignInChecked = false;
 };

@@ -44,7 +44,6 @@ void enterHub()
 
     if (const std::string notice = DownXMLEvents::get().getGameNotice(); !notice.empty())
         shell().openNotice(notice, kNoticeAnnouncement);
-    // Not left to the announcement's button, for the back key closes that too.
     MonthSignInEvents::get().checkMonthSign();
 }
 

@@ -136,10 +136,6 @@ void CTeamDisplay::refreshAfterLogin()
 
 void CTeamDisplay::checkSign()
 {
-    // Closing the announcement leads here too, and a resumed fight may have begun behind that.
-    if (gameManager()->getSceneState() == kSceneStateBattle)
-        return;
-
     const CPlayer* player = CPlayer::Instance();
     const GuideEvents& guides = GuideEvents::get();
 
