@@ -34,6 +34,7 @@ bool CInitName::init()
 
     m_Name = addEditField(frame, {320, 490});
     m_Name->SetDefaultTextColor(kMint); // a proposal that can be taken as it is
+    m_Name->setDefaultTextReturns(false);
     OnRandNameBtnClick();
     return true;
 }

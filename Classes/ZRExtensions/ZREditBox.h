@@ -14,6 +14,7 @@ public:
     const std::string& GetText() const { return m_Field->GetText(); }
     void SetText(std::string_view text) { m_Field->SetText(text); }
     void setDefaultText(std::string_view text);
+    void setDefaultTextReturns(bool returns) { m_Field->setDefaultTextReturns(returns); }
     void setInputMaxLength(unsigned length) { m_Field->setInputMaxLength(length); }
     void setOnlyNum(bool onlyDigits) { m_Field->setOnlyNum(onlyDigits); }
     /// Switching it off also gives up the keyboard.

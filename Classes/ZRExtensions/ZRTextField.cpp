@@ -104,7 +104,7 @@ bool ZRTextField::onTouchBegan(const Touch& touch)
         return true;
     }
 
-    if (m_WholeText.empty())
+    if (m_WholeText.empty() && m_DefaultReturns)
         setDefaultText(m_DefaultText);
     _closeIME();
     return false;

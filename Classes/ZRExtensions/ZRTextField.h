@@ -15,6 +15,8 @@ public:
     void SetText(std::string_view text);
     /// Is shown at once, and again whenever the player leaves the field empty.
     void setDefaultText(std::string_view text);
+    /// Switched off, a field that the player has emptied stays so.
+    void setDefaultTextReturns(bool returns) { m_DefaultReturns = returns; }
 
     void SetInputTextColor(engine::Color color);
     void SetDefaultTextColor(engine::Color color);
@@ -52,6 +54,7 @@ private:
     unsigned m_MaxLength = 512;
     bool m_Editable = true;
     bool m_OnlyDigits = false;
+    bool m_DefaultReturns = true;
     /// Where the field stood before it made way for the keyboard.
     std::optional<engine::Vec2> m_RestingPlace;
 };
