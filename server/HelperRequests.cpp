@@ -6,6 +6,7 @@
 #include "Helpers.h"
 #include "MadeUpPlayers.h"
 #include "Topic.h"
+#include "UniqueSkills.h"
 
 namespace server {
 
@@ -14,6 +15,7 @@ namespace {
 /// Shorter than five fights, or a quick player would use them all up.
 constexpr int32_t kSecondsOfSameHelpers = 120;
 constexpr size_t kHelpersOnOffer = 5;
+constexpr int kNewcomersLevel = 3;
 /// Far from the ids of the player's own heroes.
 constexpr uint32_t kAidHeroId = 900'000'000;
 
@@ -30,6 +32,14 @@ MSG_AID_DB offerOf(const Profile& profile)
             .fosterSpeed = hero.fosterSpeed};
 }
 
+/// The tutorial tells newcomers that a helper flies in their hero's place.
+bool suits(const Account& account, const Profile& profile, const CStaticDB& tables)
+{
+    const T_HeroInfo* hero = tables.getHeroInfo(profile.heroes[0].baseId);
+    const T_SkillInfo* skill = hero ? tables.getSkillInfo(hero->ActiveSklID) : nullptr;
+    return account.level > kNewcomersLevel || !skill || !fight::staysInPlace(*skill);
+}
+
 /// Draws from these players until the offer is full.
 void drawFrom(Session& session, std::vector<int64_t> players)
 {
@@ -37,7 +47,8 @@ void drawFrom(Session& session, std::vector<int64_t> players)
         std::swap(players[session.realm.random.below(static_cast<int>(players.size()))], players.back());
         if (const MadeUpPlayer* player = findMadeUpPlayer(players.back()))
             catchUp(session, *player);
-        if (const std::optional<Profile> profile = neighbourOf(session, players.back()))
+        if (const std::optional<Profile> profile = neighbourOf(session, players.back());
+            profile && suits(session.account, *profile, session.tables))
             session.helpers.push_back(offerOf(*profile));
         players.pop_back();
     }

@@ -6,6 +6,7 @@
 #include "ServerTest.h"
 #include "Session.h"
 #include "ShopRules.h"
+#include "UniqueSkills.h"
 
 using namespace testing;
 
@@ -272,6 +273,21 @@ TEST_F(Social, AMadeUpPlayerHasOneLevelAsHelperAndInTheFriendsScreen)
                 expectOneLevel(offer, client.ask<MSG_RESP_PLAYER_BASEINFO>(
                                           MSG_REQUEST_PLAYER_BASEINFO{.purpose = purpose, .userId = offer.userId}));
         }
+    }
+}
+
+TEST_F(Social, ANewcomersHelpersFly)
+{
+    RawClient& client = logInAs("Ann", "friends 3");
+    const CStaticDB& tables = server->realm().tables;
+    for (int offer = 0; offer < 10; ++offer) {
+        client.ask<MSG_RESP_AID_PLAYER>(MSG_REQUEST_AID_PLAYER{});
+        const std::vector<MSG_AID_DB> helpers = client.rows<MSG_RESP_AID_PLAYER>();
+        EXPECT_THAT(helpers, SizeIs(5));
+        for (const MSG_AID_DB& helper : helpers)
+            EXPECT_FALSE(fight::staysInPlace(*tables.getSkillInfo(tables.getHeroInfo(helper.baseId)->ActiveSklID)))
+                << helper.name.str();
+        engine::Clock::setEpochSeconds(engine::Clock::epochSeconds() + 121);
     }
 }
 

@@ -57,6 +57,12 @@ void reachAll(const T_SkillInfo& skill, PveBattle& battle)
 
 } // namespace
 
+bool staysInPlace(const T_SkillInfo& skill)
+{
+    const bool actsAtLaunch = skill.LaunchTarget != kLaunchTargetNone;
+    return skill.UniqueType == kUniqueFireInPlace || (actsAtLaunch && skill.Count == kStaysInPlace);
+}
+
 AfterLaunch applyUniqueAtLaunch(Hero& hero)
 {
     const T_SkillInfo* skill = hero.GetUniqueSkill();
@@ -74,7 +80,7 @@ AfterLaunch applyUniqueAtLaunch(Hero& hero)
     else if (skill->LaunchTarget == kLaunchTargetAll)
         reachAll(*skill, hero.GetBattle());
 
-    if (skill->LaunchTarget == kLaunchTargetNone || skill->Count != kStaysInPlace)
+    if (!staysInPlace(*skill))
         return AfterLaunch::Moves;
     hero.GetBattle().SetWaitTime(kPveStateHeroRoundOver, kLaunchEffectShowMs);
     return AfterLaunch::Stays;

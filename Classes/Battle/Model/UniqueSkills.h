@@ -8,6 +8,9 @@ struct T_SkillInfo;
 
 namespace fight {
 
+/// Whether a hero who uses that skill acts from where it stands, instead of flying.
+bool staysInPlace(const T_SkillInfo& skill);
+
 enum class AfterLaunch { Moves, Stays };
 
 AfterLaunch applyUniqueAtLaunch(Hero& hero);

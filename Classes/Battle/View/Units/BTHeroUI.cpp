@@ -11,6 +11,7 @@
 #include "TextFormat.h"
 #include "Toolkit.h"
 #include "UniqueSkillGlow.h"
+#include "UniqueSkills.h"
 
 namespace {
 
@@ -19,19 +20,6 @@ constexpr Vec2 kMiddle{48, 48};
 constexpr int kZArrivalBeam = 196;
 constexpr int kZRevived = 200;
 constexpr float kBobBeat = 0.3f;
-
-/// Whether after-images follow a hero with this unique skill.
-bool leavesGhosts(const T_SkillInfo* skill)
-{
-    if (!skill)
-        return false;
-
-    const uint8_t type = skill->UniqueType;
-    const bool actsAtLaunch = (type >= kUniqueSpeedUp && type <= kUniqueDelayMonsters) || type == kUniqueBuffHeroes ||
-                              type == kUniqueBuffMonsters;
-    const bool staysInPlace = type == kUniqueFireInPlace || (actsAtLaunch && skill->Count == 1);
-    return !staysInPlace;
-}
 
 /// Hops and turns to that angle.
 Action tumbleTo(float degrees)
@@ -202,7 +190,7 @@ void BTHeroUI::_attackAction()
     const Hero& hero = _hero();
     if (hero.GetMoveTime() > 0)
         m_Launch->start(_home(), toVec(hero.GetDirection()));
-    if (leavesGhosts(hero.GetUniqueSkill()))
+    if (const T_SkillInfo* skill = hero.GetUniqueSkill(); skill && !fight::staysInPlace(*skill))
         setHeroGhostVisible(true);
 }
 
