@@ -139,7 +139,8 @@ void CTipLayerCenter::closeForExitDialog()
             getPopup(row.id)->setShow(false);
     if (!m_Notice->isOnlyWayOn())
         m_Notice->setShow(false);
-    if (!CCommonTip::isOnlyWayOn(m_CommonTip->getTipType()))
+    // The question about a kept fight comes only once after a login.
+    if (const E_Tip_Type tip = m_CommonTip->getTipType(); tip != kTipKeepDungeon && !CCommonTip::isOnlyWayOn(tip))
         m_CommonTip->setShow(false);
 }
 
