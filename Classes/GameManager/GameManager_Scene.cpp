@@ -34,7 +34,6 @@ void CGameManager::_initScene()
     m_Scene->addChild(m_StateCenter, kCentersZ);
     m_ScreenMask = CZRScreenMask::create();
     m_Scene->addChild(m_ScreenMask, kMaskZ);
-    m_Scene->addChild(SlipGuard::create());
 
     for (E_Scene_State state :
          {kSceneStateModeSel, kSceneStateDownXML, kSceneStateLogo, kSceneStateLoading, kSceneStateResDown})
@@ -42,6 +41,7 @@ void CGameManager::_initScene()
 
     PlatformManager::Instance()->RunInitScene();
     director().runScene(m_Scene);
+    director().touches().setGuard(std::make_unique<SlipGuard>());
     m_ChangeUser = false;
 }
 

@@ -1,50 +1,54 @@
 #include "SlipGuard.h"
 
 #include "Clock.h"
+#include "DoubleTapGuard.h"
+#include "Node.h"
 #include "PopupScreen.h"
-#include "ShellLink.h"
-
-#include <algorithm>
-#include <climits>
 
 using namespace engine;
 
 namespace {
 
-constexpr double kSecondsApart = 0.35;
 constexpr float kPointsApart = 40;
 
-/// These are tapped through, and quickly by who knows them.
-constexpr E_Popup kTales[] = {kPopupGuide, kPopupPlot, kPopupStoryResume, kPopupCartoon};
+/// A button may stay where it is and do something else, which its words tell.
+std::string wordsOn(const Node& node)
+{
+    std::string words(node.shownText());
+    for (const Node* child : node.children())
+        if (child->isVisible())
+            words += wordsOn(*child);
+    return words;
+}
 
 } // namespace
 
-bool SlipGuard::init()
+bool SlipGuard::isSecond(const Touch& touch) const
 {
-    setTouchPriority(INT_MIN);
-    setTouchEnabled(true);
+    return m_Began - m_LastEnd < kDoubleTapGap && touch.startLocation.distanceTo(m_LastPlace) < kPointsApart;
+}
+
+/// Some pop-ups act as soon as they are touched, so a new one isn't even told.
+bool SlipGuard::mayBegin(const Touch& touch)
+{
+    m_Began = Clock::seconds();
+    if (isSecond(touch) && PopupScreen::changes() != m_Changes)
+        return false;
+    m_Changes = PopupScreen::changes();
     return true;
 }
 
-/// It takes part in every touch, and keeps to itself only the slips.
-bool SlipGuard::onTouchBegan(const Touch& touch)
+bool SlipGuard::mayEnd(const Touch& tap, const Node& taker)
 {
-    const bool slip = isSlip(touch.location);
-    setSwallowsTouches(slip);
-    if (!slip)
-        m_Changes = PopupScreen::changes();
-    return true;
-}
+    const std::string words = wordsOn(taker);
+    if (!isSecond(tap))
+        m_TargetSince = m_Began - kDoubleTapGap;
+    else if (&taker != m_Target || words != m_Words)
+        m_TargetSince = m_LastEnd;
 
-void SlipGuard::onTouchEnded(const Touch& touch)
-{
-    m_LastPlace = touch.location;
     m_LastEnd = Clock::seconds();
-}
-
-bool SlipGuard::isSlip(Vec2 place) const
-{
-    return PopupScreen::changes() != m_Changes && Clock::seconds() - m_LastEnd < kSecondsApart &&
-           place.distanceTo(m_LastPlace) < kPointsApart &&
-           std::ranges::none_of(kTales, [](E_Popup tale) { return ShellLink::get().isPopupShown(tale); });
+    m_LastPlace = tap.location;
+    m_Target = &taker;
+    m_Words = words;
+    return m_Began - m_TargetSince >= kDoubleTapGap;
 }

@@ -1,22 +1,28 @@
 #pragma once
 
-#include "Node.h"
+#include "TouchDispatcher.h"
 
-/// Keeps the second half of a double tap from what the first has just brought up or uncovered: it would answer a
-/// question that nobody has read, or buy what lay below. Such a touch reaches nobody.
-class SlipGuard : public engine::Node {
+#include <string>
+
+/// Makes a double tap count once. Its second half would answer a question that nobody has read, or buy what the first
+/// has uncovered or slid under the finger. So it counts only on the very thing that had the first, with the same words
+/// on it, and only if no pop-up has opened or closed since. Whoever taps on reaches anything new after a moment.
+class SlipGuard : public engine::TouchGuard {
 public:
-    static SlipGuard* create() { return engine::makeWithInit<SlipGuard>(); }
-    bool init() override;
-
-    bool onTouchBegan(const engine::Touch& touch) override;
-    void onTouchEnded(const engine::Touch& touch) override;
+    bool mayBegin(const engine::Touch& touch) override;
+    bool mayEnd(const engine::Touch& tap, const engine::Node& taker) override;
 
 private:
-    bool isSlip(engine::Vec2 place) const;
+    /// Whether the touch under way may be the second half of a double tap.
+    bool isSecond(const engine::Touch& touch) const;
 
-    /// How many pop-ups had opened or closed when the last tap that counted began.
-    unsigned m_Changes = 0;
-    engine::Vec2 m_LastPlace;
+    double m_Began = 0;
+
+    // The last tap
     double m_LastEnd = 0;
+    engine::Vec2 m_LastPlace;
+    unsigned m_Changes = 0; ///< how many pop-ups had opened or closed when it began
+    engine::WeakPtr<const engine::Node> m_Target;
+    std::string m_Words;
+    double m_TargetSince = 0; ///< it may have come that early
 };

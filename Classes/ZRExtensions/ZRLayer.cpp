@@ -7,13 +7,6 @@ namespace {
 constexpr float kLongPressSeconds = 0.6f;
 /// A finger that has moved further than this is not holding still.
 constexpr float kLongPressSlack = 5;
-/// How far from its start a touch may end and still be a `kLayerEventClick`.
-constexpr float kClickSlack = 20;
-
-float wayOf(const Touch& touch)
-{
-    return touch.startLocation.distanceTo(touch.location);
-}
 
 } // namespace
 
@@ -74,7 +67,7 @@ void CZRLayer::onTouchMoved(const Touch& touch)
 {
     if (m_LongPressed)
         return;
-    if (wayOf(touch) > kLongPressSlack)
+    if (touch.way() > kLongPressSlack)
         unschedule(&CZRLayer::_scheIsLongPress);
 
     m_Touch = &touch;
@@ -97,7 +90,7 @@ void CZRLayer::onTouchEnded(const Touch& touch)
     setLayerHighed(false);
     if (inside)
         send(kLayerEventUpInside);
-    if (wayOf(touch) <= kClickSlack)
+    if (touch.isTap())
         send(kLayerEventClick);
     send(kLayerEventEnded);
     clearTouchRecord();

@@ -99,10 +99,8 @@ bool ZRTextField::onTouchBegan(const Touch& touch)
 {
     if (!m_Editable)
         return false;
-    if (_isInTextField(touch)) {
-        leaveDefaultText();
+    if (_isInTextField(touch))
         return true;
-    }
 
     if (m_WholeText.empty() && m_DefaultReturns)
         setDefaultText(m_DefaultText);
@@ -112,10 +110,10 @@ bool ZRTextField::onTouchBegan(const Touch& touch)
 
 void ZRTextField::onTouchEnded(const Touch& touch)
 {
-    if (m_Editable && _isInTextField(touch))
-        _openIME();
-    else
-        _closeIME();
+    if (!m_Editable || !_isInTextField(touch))
+        return _closeIME();
+    leaveDefaultText();
+    _openIME();
 }
 
 /// A default number is a value to go on from; other default texts are only hints.

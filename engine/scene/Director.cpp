@@ -115,6 +115,7 @@ Image Director::takePicture()
 void Director::reset()
 {
     m_Touches.cancel();
+    m_Touches.setGuard(nullptr);
     runScene(nullptr);
     releaseFrameObjects();
     Scheduler::instance().advance(0); // lets go of the stopped tasks and of what they hold

@@ -13,6 +13,11 @@ struct Touch {
     Vec2 startLocation;
 
     Vec2 delta() const { return location - previousLocation; }
+    /// How far the finger is from where it began.
+    float way() const { return startLocation.distanceTo(location); }
+    /// A finger that has moved further is dragging.
+    static constexpr float kTapSlack = 20;
+    bool isTap() const { return way() <= kTapSlack; }
 };
 
 enum class Key { Back = 6, Backspace = 7 };

@@ -57,8 +57,14 @@ void TouchDispatcher::begin(Vec2 location)
 {
     cancel();
     m_Touch = {location, location, location};
+    m_HeldBack = m_Guard && !m_Guard->mayBegin(m_Touch);
+    if (!m_HeldBack)
+        offer();
+}
 
-    Search search{location};
+void TouchDispatcher::offer()
+{
+    Search search{m_Touch.location};
     for (const Node* node : m_AlwaysAsked)
         for (; node; node = node->parent())
             search.neverSkipped.insert(node);
@@ -85,6 +91,12 @@ void TouchDispatcher::moveTo(Vec2 location)
 
 void TouchDispatcher::move(Vec2 location)
 {
+    if (m_HeldBack) {
+        if (m_Touch.startLocation.distanceTo(location) <= Touch::kTapSlack)
+            return;
+        m_HeldBack = false;
+        offer();
+    }
     moveTo(location);
     // One holder may switch the next off.
     for (Node* holder : std::vector(m_Holders))
@@ -95,7 +107,9 @@ void TouchDispatcher::move(Vec2 location)
 void TouchDispatcher::end(Vec2 location)
 {
     moveTo(location);
-    finish(&Node::onTouchEnded);
+    const bool counts =
+        !m_Guard || m_Holders.empty() || !m_Touch.isTap() || m_Guard->mayEnd(m_Touch, *m_Holders.front());
+    finish(counts ? &Node::onTouchEnded : &Node::onTouchCancelled);
 }
 
 void TouchDispatcher::cancel()
@@ -105,6 +119,7 @@ void TouchDispatcher::cancel()
 
 void TouchDispatcher::finish(void (Node::*tell)(const Touch&))
 {
+    m_HeldBack = false;
     while (!m_Holders.empty()) {
         Node* holder = m_Holders.front();
         m_Holders.erase(m_Holders.begin());

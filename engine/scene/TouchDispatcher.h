@@ -3,11 +3,22 @@
 #include "Input.h"
 #include "Object.h"
 
+#include <memory>
 #include <vector>
 
 namespace engine {
 
 class Node;
+
+/// Is asked about every touch before the nodes hear of it.
+class TouchGuard {
+public:
+    virtual ~TouchGuard() = default;
+    /// Whether the nodes are offered the touch at once. If not, they get it only if it becomes a drag.
+    virtual bool mayBegin(const Touch& touch) = 0;
+    /// Whether a tap counts for `taker`, who claimed it first. If not, all who hold it get a cancel.
+    virtual bool mayEnd(const Touch& tap, const Node& taker) = 0;
+};
 
 /// Finds who takes a touch, and tells them how it goes on. Nothing is registered: the tree is asked at each touch.
 class TouchDispatcher {
@@ -16,6 +27,8 @@ public:
     void move(Vec2 location);
     void end(Vec2 location);
     void cancel();
+
+    void setGuard(std::unique_ptr<TouchGuard> guard) { m_Guard = std::move(guard); }
 
     /// The touch under way, or the last one.
     const Touch& touch() const { return m_Touch; }
@@ -26,10 +39,13 @@ public:
     void noteAlwaysAsked(Node& node);
 
 private:
+    void offer();
     void moveTo(Vec2 location);
     void finish(void (Node::*tell)(const Touch&));
 
     Touch m_Touch;
+    std::unique_ptr<TouchGuard> m_Guard;
+    bool m_HeldBack = false; ///< the nodes haven't been offered the touch
     std::vector<WeakPtr<Node>> m_Holders;
     std::vector<WeakPtr<Node>> m_AlwaysAsked;
 };

@@ -117,6 +117,13 @@ const Command commands[] = {
     {"wait SECONDS", "let time pass", [](Words& words) { playSeconds(words.number()); }},
     {"frames N", "likewise; a second has 40", [](Words& words) { playFrames(words.integer()); }},
     {"tap SPOT", "", [](Words& words) { tap(spot(words)); }},
+    {"double-tap SPOT [SECONDS]", "two taps on the same point, with that time between them",
+     [](Words& words) {
+         const Vec2 point = spot(words);
+         tap(point);
+         playSeconds(words.number(0.1f));
+         tap(point);
+     }},
     {"press SPOT [SECONDS]", "a long press",
      [](Words& words) {
          const Vec2 point = spot(words);

@@ -44,10 +44,12 @@ TEST_F(StateCenterTest, OverlaysSwallowTouches)
     tap({320, 370});
     stateCenter()->registerWaitControl();
     stateCenter()->unregisterShieldControl();
+    wait(0.4f);
     tap({320, 370});
     EXPECT_EQ(shownTip(), kTipInfo);
 
     stateCenter()->unregisterWaitControl();
+    wait(0.4f);
     tap({320, 370});
     EXPECT_EQ(shownTip(), 0);
 }

@@ -30,6 +30,10 @@ TEST_F(EditBoxTest, TheDefaultTextGivesWayAndComesBack)
     EXPECT_EQ(box->GetText(), "Name");
     EXPECT_EQ(box->GetColor(), kGrey);
 
+    finger().begin(kInside);
+    finger().cancel();
+    EXPECT_EQ(box->GetText(), "Name");
+
     tap(kInside);
     type("Mira\n");
     type("lost");

@@ -44,6 +44,7 @@ bool CCommonTip::init()
 
 void CCommonTip::setCommonTip(const std::string& text, const std::string& title, E_Tip_Type kind)
 {
+    noteChange(); // it may be open already, with another question
     m_Kind = kind;
     m_Title->setString(title.empty() ? textOf(kTextNotice) : title);
     setContentStr(text);

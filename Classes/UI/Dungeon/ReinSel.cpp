@@ -51,7 +51,6 @@ bool CReinSel::init()
 
 void CReinSel::onShow(unsigned)
 {
-    PopupScreen::noteChange(); // the second half of a double tap on a stage must not choose a helper
     refreshReinforementInfo();
     if (!m_List->keys().empty())
         popups()->openGuide(kGuideChooseHelper);

@@ -134,6 +134,7 @@ void CHeroList::setHeroListState(E_HeroListState state)
 
 void CHeroList::switchInPlace(E_HeroListState state)
 {
+    PopupScreen::noteChange(); // the arrow stays, and leads further back
     setHeroListState(state);
     refresh();
 }

@@ -157,6 +157,8 @@ void CGuide::_setCurGuideInfo()
 
 void CGuide::_setDialog(uint16_t line)
 {
+    if (!m_Speech->isVisible())
+        noteChange(); // the second half of a double tap on the button in the hole must not skip the line
     SetNodeZRPosition(m_Speech, {}, kKeepCenter, isInBattle() ? kKeepCenter : kKeepBottom);
     m_Speech->setVisible(true);
     m_Speech->line()->setString(textOf(line));
