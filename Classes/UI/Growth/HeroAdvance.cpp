@@ -215,7 +215,8 @@ void CHeroAdvance::OnSureBtnClicked()
 
 void CHeroAdvance::sentAdvanceMsg()
 {
-    sendAndWait(MSG_REQUEST_ADVANCE_HERO{.heroId = m_Target, .materialId = m_Offering});
+    if (m_Taps.passes())
+        sendAndWait(MSG_REQUEST_ADVANCE_HERO{.heroId = m_Target, .materialId = m_Offering});
 }
 
 void CHeroAdvance::OnDemandItemBgBtnClicked()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "DoubleTapGuard.h"
 #include "HeroStats.h"
 #include "HubScreen.h"
 #include "growth_events.h"
@@ -50,6 +51,7 @@ private:
     uint32_t m_Target = 0;
     uint32_t m_Offering = 0;
     bool m_BonusOpen = false;
+    DoubleTapGuard m_Taps;
 
     AdvanceRing* m_Ring = nullptr;
     engine::Sprite* m_Figure = nullptr;

@@ -215,7 +215,7 @@ void CHeroFoster::OnNextBtnClicked()
 void CHeroFoster::OnSureBtnClicked()
 {
     playClick();
-    if (findOwnedHero(m_Target) && m_Taps.passes() && sendAndWait(MSG_REQUEST_FOSTER_SURE{.heroId = m_Target}))
+    if (findOwnedHero(m_Target) && sendAndWait(MSG_REQUEST_FOSTER_SURE{.heroId = m_Target}))
         m_Unanswered = m_Target;
 }
 

@@ -82,8 +82,7 @@ void GameRecharge::refresh()
 void GameRecharge::OnBuyRechargeClick(uint16_t goods)
 {
     playClick();
-    if (m_Taps.passes())
-        orderGoods(goods);
+    orderGoods(goods);
 }
 
 void GameRecharge::_OnVIPPrivilegeClick()

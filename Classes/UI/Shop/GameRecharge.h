@@ -1,6 +1,5 @@
 #pragma once
 
-#include "DoubleTapGuard.h"
 #include "PopupScreen.h"
 #include "item_events.h"
 
@@ -23,5 +22,4 @@ private:
 
     VipHeader* m_Vip = nullptr;
     CZRTableView* m_List = nullptr;
-    DoubleTapGuard m_Taps;
 };

@@ -1,5 +1,6 @@
 #include "Orders.h"
 
+#include "DoubleTapGuard.h"
 #include "PlatformManager.h"
 #include "Player.h"
 #include "ScreenHelpers.h"
@@ -18,6 +19,9 @@ void orderGoods(uint16_t id)
 {
     // An order has one byte for the id, so a larger one would buy other goods.
     if (id > UINT8_MAX || !StoreManager::Instance()->getGoodsInfo(uint8_t(id)))
+        return;
+    static DoubleTapGuard taps;
+    if (!taps.passes())
         return;
     CPlayer::Instance()->setGoodsId(uint8_t(id));
     sendAndWait(
