@@ -34,6 +34,27 @@ Vec2 spot(Words& words)
     return found[index].middle;
 }
 
+/// Whoever names another thing than the last has seen it, and doesn't hit it with the second half of a double tap.
+void tapSpot(Words& words)
+{
+    constexpr double kSecondsToSee = 0.4;
+    constexpr float kSameSpot = 40;
+    static Words lastTarget("");
+    static double lastTime = -kSecondsToSee;
+
+    const Words target = words;
+    Vec2 point = spot(words);
+    const double early = lastTime + kSecondsToSee - Clock::seconds();
+    const bool isSameSpot = point.distanceTo(director().touches().touch().location) < kSameSpot;
+    if (early > 0 && isSameSpot && !target.nextIsNumber() && target != lastTarget) {
+        playSeconds(static_cast<float>(early));
+        point = spot(words = target);
+    }
+    tap(point);
+    lastTarget = target;
+    lastTime = Clock::seconds();
+}
+
 void pressKey(Words& words)
 {
     if (words.take("back"))
@@ -116,7 +137,7 @@ int nodesInScene()
 const Command commands[] = {
     {"wait SECONDS", "let time pass", [](Words& words) { playSeconds(words.number()); }},
     {"frames N", "likewise; a second has 40", [](Words& words) { playFrames(words.integer()); }},
-    {"tap SPOT", "", [](Words& words) { tap(spot(words)); }},
+    {"tap SPOT", "after a moment if it is another thing than the last on that spot", tapSpot},
     {"double-tap SPOT [SECONDS]", "two taps on the same point, with that time between them",
      [](Words& words) {
          const Vec2 point = spot(words);

@@ -33,10 +33,14 @@ public:
     float number(float fallback) { return nextIsNumber() ? number() : fallback; }
     engine::Vec2 point();
 
+    bool operator==(const Words&) const = default;
+
 private:
     struct Word {
         std::string text;
         bool quoted;
+
+        bool operator==(const Word&) const = default;
     };
 
     std::vector<Word> m_Words;
