@@ -1,6 +1,5 @@
 #include "Line.h"
 
-#include "Clock.h"
 #include "Framing.h"
 #include "MessageView.h"
 
@@ -34,7 +33,7 @@ std::optional<MessageBytes> Line::takeRequest()
 
 void Line::send(MessageBytes message)
 {
-    const double due = engine::Clock::seconds() + m_Mischief.delay;
+    const engine::Clock::Moment due = engine::Clock::now() + engine::Clock::lasting(m_Mischief.delay);
     const auto middle = message.begin() + std::ssize(message) / 2;
     const bool isCut = ++m_Messages == m_Mischief.cutMessage;
     if (isCut || m_Mischief.trickle) {
@@ -47,7 +46,7 @@ void Line::send(MessageBytes message)
 void Line::flush()
 {
     m_Socket->flush();
-    while (!m_Outbox.empty() && m_Outbox.front().due <= engine::Clock::seconds()) {
+    while (!m_Outbox.empty() && m_Outbox.front().due <= engine::Clock::now()) {
         if (!m_Socket->Send(m_Outbox.front().bytes) || m_Outbox.front().isLast)
             return close();
         m_Outbox.pop_front();

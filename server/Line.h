@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Clock.h"
 #include "Message.h"
 #include "ServerOptions.h"
 #include "Socket.h"
@@ -27,7 +28,7 @@ public:
 private:
     struct Piece {
         MessageBytes bytes;
-        double due = 0;
+        engine::Clock::Moment due;
         bool isLast = false;
     };
 

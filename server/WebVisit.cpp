@@ -1,7 +1,6 @@
 #include "WebVisit.h"
 
 #include "BuildSettings.h"
-#include "Clock.h"
 #include "Files.h"
 #include "Listener.h"
 #include "Numbers.h"
@@ -112,7 +111,7 @@ void WebVisit::poll()
     if (m_Answer.empty())
         if (const auto path = requestedPath())
             answer(*path);
-    if (!m_Answer.empty() && engine::Clock::seconds() >= m_Due)
+    if (!m_Answer.empty() && engine::Clock::now() >= m_Due)
         send();
 }
 
@@ -146,7 +145,7 @@ void WebVisit::answer(const std::string& path)
 
     m_Answer = fmt::format("HTTP/1.1 {}\r\nContent-Length: {}\r\nConnection: close\r\n\r\n", status, body.size());
     m_Answer.append(body, 0, mischief.cutPages.contains(path) ? body.size() / 2 : body.size());
-    m_Due = engine::Clock::seconds() + mischief.delay;
+    m_Due = engine::Clock::now() + engine::Clock::lasting(mischief.delay);
 }
 
 void WebVisit::send()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Clock.h"
 #include "ServerOptions.h"
 #include "Socket.h"
 
@@ -29,7 +30,7 @@ private:
     const ServerOptions& m_Options;
     std::string m_Answer;
     size_t m_Sent = 0;
-    double m_Due = 0;
+    engine::Clock::Moment m_Due;
 };
 
 } // namespace server

@@ -1,6 +1,5 @@
 #include "SlipGuard.h"
 
-#include "Clock.h"
 #include "DoubleTapGuard.h"
 #include "Node.h"
 #include "PopupScreen.h"
@@ -31,7 +30,7 @@ bool SlipGuard::isSecond(const Touch& touch) const
 /// Some pop-ups act as soon as they are touched, so a new one isn't even told.
 bool SlipGuard::mayBegin(const Touch& touch)
 {
-    m_Began = Clock::seconds();
+    m_Began = director().playedTime();
     if (isSecond(touch) && PopupScreen::changes() != m_Changes)
         return false;
     m_Changes = PopupScreen::changes();
@@ -46,7 +45,7 @@ bool SlipGuard::mayEnd(const Touch& tap, const Node& taker)
     else if (&taker != m_Target || words != m_Words)
         m_TargetSince = m_LastEnd;
 
-    m_LastEnd = Clock::seconds();
+    m_LastEnd = director().playedTime();
     m_LastPlace = tap.location;
     m_Target = &taker;
     m_Words = words;

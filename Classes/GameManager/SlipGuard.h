@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TouchDispatcher.h"
+#include "Director.h"
 
 #include <string>
 
@@ -16,13 +16,13 @@ private:
     /// Whether the touch under way may be the second half of a double tap.
     bool isSecond(const engine::Touch& touch) const;
 
-    double m_Began = 0;
+    engine::PlayedTime m_Began{};
 
     // The last tap
-    double m_LastEnd = 0;
+    engine::PlayedTime m_LastEnd{};
     engine::Vec2 m_LastPlace;
     unsigned m_Changes = 0; ///< how many pop-ups had opened or closed when it began
     engine::WeakPtr<const engine::Node> m_Target;
     std::string m_Words;
-    double m_TargetSince = 0; ///< it may have come that early
+    engine::PlayedTime m_TargetSince{}; ///< it may have come that early
 };

@@ -1,7 +1,6 @@
 #include "NetWorker.h"
 
 #include "AllRecords.h"
-#include "Clock.h"
 #include "CommonTexts.h"
 #include "Framing.h"
 #include "NetClient.h"
@@ -108,7 +107,7 @@ bool NetWorker::isVital(uint16_t type)
 bool NetWorker::isAnswerOverdue() const
 {
     return std::any_of(m_OpenRequests.begin(), m_OpenRequests.end(), [](const auto& request) {
-        return engine::Clock::seconds() - request.second > kVitalAnswerSeconds;
+        return engine::Clock::now() - request.second > std::chrono::seconds(kVitalAnswerSeconds);
     });
 }
 
@@ -125,7 +124,7 @@ bool NetWorker::queue(MessageBytes request)
     if (isAnsweredNamelessly(type))
         m_Unanswered[type].push_back(request);
     if (isVital(type))
-        m_OpenRequests.try_emplace(type, engine::Clock::seconds()); // asking again buys the server no time
+        m_OpenRequests.try_emplace(type, engine::Clock::now()); // asking again buys the server no time
     net::encryptRequest(request);
     m_SendQueue.push_back(std::move(request));
     return true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Clock.h"
 #include "SendLink.h"
 
 #include <deque>
@@ -48,7 +49,7 @@ public:
     /// Whether the player is stuck without the answer to such a request: in the login, or on the way into or out of
     /// a fight. A server that leaves one unanswered for `kVitalAnswerSeconds` counts as lost.
     static bool isVital(uint16_t type);
-    static constexpr double kVitalAnswerSeconds = 30;
+    static constexpr int kVitalAnswerSeconds = 30;
     /// True, once, after a vital request of this type has been queued on the present connection.
     bool takeOpenRequest(uint16_t type) { return m_OpenRequests.erase(type) != 0; }
 
@@ -75,7 +76,7 @@ private:
     /// Only of the types that `takeAnswered` is used for. Oldest first.
     std::unordered_map<uint16_t, std::deque<MessageBytes>> m_Unanswered;
     /// When each vital request that has no answer yet was queued, by type.
-    std::map<uint16_t, double> m_OpenRequests;
+    std::map<uint16_t, engine::Clock::Moment> m_OpenRequests;
 
     // The rows of a leaderboard's page whose players have been asked about and haven't arrived yet, by position.
     std::map<uint8_t, int64_t> m_LeaderBoardRows;

@@ -1,6 +1,5 @@
 #include "AudioManager.h"
 
-#include "Clock.h"
 #include "Log.h"
 #include "PlayerLink.h"
 #include "Xml.h"
@@ -95,9 +94,9 @@ void AudioManager::PlayAudioEffect(unsigned id, bool loop)
     const T_MusicInfo* row = _getMusicInfo(id);
     if (!row)
         return;
-    const int64_t now = engine::Clock::microseconds();
+    const engine::Clock::Moment now = engine::Clock::now();
     const auto last = m_LastPlay.find(row->ID);
-    if (last != m_LastPlay.end() && now - last->second < row->GapTime)
+    if (last != m_LastPlay.end() && now - last->second < std::chrono::microseconds(row->GapTime))
         return;
     m_LastPlay[row->ID] = now;
     if (effectsAreOn())

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Audio.h"
+#include "Clock.h"
 #include "Singleton.h"
 #include "SoundIds.h"
 
@@ -57,5 +58,5 @@ private:
     size_t m_Loaded = 0;
     uint8_t m_CurrentMusic = 0;
     std::map<uint8_t, engine::Audio::EffectHandle> m_Handles;
-    std::map<uint8_t, int64_t> m_LastPlay;
+    std::map<uint8_t, engine::Clock::Moment> m_LastPlay;
 };

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Clock.h"
+#include "Director.h"
 
-/// For how many seconds the finger may be away between the two halves of a double tap.
-constexpr double kDoubleTapGap = 0.35;
+/// For how long the finger may be away between the two halves of a double tap.
+constexpr engine::PlayedTime kDoubleTapGap{14};
 
 /// The busy overlay keeps a second tap away only until the server has answered, and a near server is quicker than a
 /// finger. Not needed where the answer changes what lies under the finger: the `SlipGuard` sees to that.
@@ -12,8 +12,8 @@ public:
     /// False for a tap that follows the last one that passed too closely.
     bool passes()
     {
-        const double now = engine::Clock::seconds();
-        if (now - m_LastTap < kSecondsApart)
+        const engine::PlayedTime now = engine::director().playedTime();
+        if (now - m_LastTap < kApart)
             return false;
         m_LastTap = now;
         return true;
@@ -21,7 +21,7 @@ public:
 
 private:
     /// From click to click, so the second tap itself comes on top.
-    static constexpr double kSecondsApart = kDoubleTapGap + 0.1;
+    static constexpr engine::PlayedTime kApart = kDoubleTapGap + engine::PlayedTime(4);
 
-    double m_LastTap = -kSecondsApart;
+    engine::PlayedTime m_LastTap = -kApart;
 };

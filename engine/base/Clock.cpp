@@ -9,7 +9,6 @@ namespace {
 constexpr int64_t Million = 1'000'000;
 
 bool inFrameTime = false;
-/// Whole microseconds, so that forty frames make exactly a second.
 int64_t frameTime = 0;
 /// What the calendar showed when `frameTime` was 0.
 int64_t calendarOffset = 0;
@@ -23,6 +22,11 @@ int64_t systemMicroseconds(clockid_t clock)
     return time.tv_sec * Million + time.tv_nsec / 1000;
 }
 
+int64_t microseconds()
+{
+    return inFrameTime ? frameTime : systemMicroseconds(CLOCK_MONOTONIC) + realTimeOffset;
+}
+
 int64_t epochMicroseconds()
 {
     return inFrameTime ? calendarOffset + frameTime : systemMicroseconds(CLOCK_REALTIME);
@@ -30,14 +34,14 @@ int64_t epochMicroseconds()
 
 } // namespace
 
-double Clock::seconds()
+Clock::Moment Clock::now()
 {
-    return static_cast<double>(microseconds()) / Million;
+    return Moment(std::chrono::microseconds(microseconds()));
 }
 
-int64_t Clock::microseconds()
+std::chrono::microseconds Clock::lasting(double seconds)
 {
-    return inFrameTime ? frameTime : systemMicroseconds(CLOCK_MONOTONIC) + realTimeOffset;
+    return std::chrono::microseconds(std::llround(seconds * Million));
 }
 
 int64_t Clock::epochSeconds()
@@ -65,10 +69,7 @@ std::tm Clock::localTime()
 
 void Clock::useFrameTime(int64_t startDate)
 {
-    // Every run starts from the same number, so that differences of `seconds()` round the same way in each.
-    constexpr int64_t Start = 1'000'000'000 * Million;
-    if (!inFrameTime)
-        frameTime = (microseconds() / Start + 1) * Start;
+    frameTime = microseconds();
     inFrameTime = true;
     setEpochSeconds(startDate);
 }
@@ -87,14 +88,13 @@ bool Clock::usesFrameTime()
 void Clock::advance(double seconds)
 {
     if (inFrameTime && seconds > 0)
-        frameTime += std::llround(seconds * Million);
+        frameTime += lasting(seconds).count();
 }
 
-void Clock::leaveOut(double seconds)
+void Clock::leaveOut(std::chrono::microseconds slept)
 {
-    const int64_t slept = std::llround(seconds * Million);
-    (inFrameTime ? frameTime : realTimeOffset) -= slept;
-    calendarOffset += slept;
+    (inFrameTime ? frameTime : realTimeOffset) -= slept.count();
+    calendarOffset += slept.count();
 }
 
 void Clock::setEpochSeconds(int64_t epochSeconds)

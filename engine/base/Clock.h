@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <ctime>
 
@@ -10,9 +11,14 @@ namespace engine::Clock {
 /// 15 June 2026, a Monday, 12:00:00 UTC.
 constexpr int64_t DefaultStartDate = 1781524800;
 
-/// Time since some moment in the past; runs backwards only in `leaveOut`.
-double seconds();
-int64_t microseconds();
+/// Whole microseconds: sums and differences are exact, however long the machine has been up. Nothing else is worth
+/// asking of a moment, for the clock may begin anywhere.
+using Moment = std::chrono::time_point<std::chrono::steady_clock, std::chrono::microseconds>;
+
+/// Runs backwards only in `leaveOut`.
+Moment now();
+/// To the nearest microsecond.
+std::chrono::microseconds lasting(double seconds);
 
 int64_t epochSeconds();
 int64_t epochMilliseconds();
@@ -25,10 +31,10 @@ void useRealTime();
 bool usesFrameTime();
 /// Lets frame time pass. Real time doesn't care.
 void advance(double seconds);
-/// Takes time that the program has slept through out of `seconds()` again, so that nobody's patience runs out
-/// meanwhile. The calendar keeps it.
-void leaveOut(double seconds);
-/// Turns the calendar of frame time to another moment; `seconds()` goes on undisturbed.
+/// Takes time that the program has slept through out of `now()` again, so that nobody's patience runs out meanwhile.
+/// The calendar keeps it.
+void leaveOut(std::chrono::microseconds slept);
+/// Turns the calendar of frame time to another moment; `now()` goes on undisturbed.
 void setEpochSeconds(int64_t epochSeconds);
 
 } // namespace engine::Clock

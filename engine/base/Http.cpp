@@ -72,15 +72,15 @@ public:
         if (moved == m_Moved)
             return false;
         m_Moved = moved;
-        m_MovedAt = Clock::seconds();
+        m_MovedAt = Clock::now();
         m_IsSilent = false;
         return true;
     }
 
     void checkTimeout()
     {
-        const double patience = m_Moved == 0 ? m_Request.connectTimeout : m_Request.silenceTimeout;
-        if (Clock::seconds() - m_MovedAt > patience)
+        const auto patience = m_Moved == 0 ? m_Request.connectTimeout : m_Request.silenceTimeout;
+        if (Clock::now() - m_MovedAt > patience)
             end("the server doesn't answer");
     }
 
@@ -191,7 +191,7 @@ private:
     uint64_t m_Total = 0;
     uint64_t m_Told = 0;
     uint64_t m_Moved = 0;
-    double m_MovedAt = Clock::seconds();
+    Clock::Moment m_MovedAt = Clock::now();
     bool m_IsSilent = false;
     bool m_HasEnded = false;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <optional>
@@ -21,9 +22,9 @@ struct HttpRequest {
     std::string saveAs;
     /// A longer answer is a failure.
     uint64_t sizeLimit = 16 << 20;
-    /// Seconds of the engine's clock that connecting may take, and that may pass later without a byte moving.
-    double connectTimeout = 5;
-    double silenceTimeout = 30;
+    /// How long connecting may take on the engine's clock, and how long may pass later without a byte moving.
+    std::chrono::seconds connectTimeout{5};
+    std::chrono::seconds silenceTimeout{30};
     /// Told when more has arrived; `total` is 0 while the server hasn't said.
     std::function<void(uint64_t received, uint64_t total)> onProgress;
 };

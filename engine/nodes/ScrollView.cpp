@@ -1,6 +1,5 @@
 #include "ScrollView.h"
 
-#include "Clock.h"
 #include "Director.h"
 
 #include <algorithm>
@@ -12,7 +11,7 @@ namespace {
 /// A finger that has moved less is pressing, not dragging.
 constexpr float kDragDistance = 5;
 /// What a finger did longer ago says nothing about its speed; one that has rested for so long flings nothing.
-constexpr double kMemorySeconds = 0.1;
+constexpr std::chrono::milliseconds kMemory{100};
 constexpr float kSlowingFactor = 0.95f;
 constexpr float kSlowingFactorBeyondEnds = 0.5f;
 constexpr float kSpringBackSeconds = 0.2f;
@@ -143,7 +142,7 @@ bool ScrollView::onTouchBegan(const Touch& touch)
     comeToRest();
     m_Dragging = true;
     m_ScrollDistance = {};
-    m_Strokes = {{Clock::seconds(), {}}};
+    m_Strokes = {{Clock::now(), {}}};
     return true;
 }
 
@@ -166,17 +165,18 @@ void ScrollView::onTouchMoved(const Touch& touch)
 /// A mouse reports many small ways and a screen few large ones, some of them late; all must fling alike.
 void ScrollView::noteStroke(Vec2 way)
 {
-    const double now = Clock::seconds();
-    std::erase_if(m_Strokes, [&](const Stroke& stroke) { return now - stroke.time > kMemorySeconds + kTimeTolerance; });
+    const Clock::Moment now = Clock::now();
+    std::erase_if(m_Strokes, [&](const Stroke& stroke) { return now - stroke.time > kMemory; });
     m_Strokes.push_back({now, way});
 
     // The way of the first report was covered before it came.
-    const double start = m_Strokes.front().time;
+    const Clock::Moment start = m_Strokes.front().time;
     Vec2 covered;
     for (const Stroke& stroke : m_Strokes)
         if (stroke.time > start || now == start)
             covered += stroke.way;
-    m_ScrollDistance = covered / std::max(1.f, static_cast<float>(now - start) / kFrameSeconds);
+    const std::chrono::duration<float> seconds = now - start;
+    m_ScrollDistance = covered / std::max(1.f, seconds.count() / kFrameSeconds);
 }
 
 void ScrollView::onTouchEnded(const Touch&)
@@ -189,7 +189,7 @@ void ScrollView::onTouchEnded(const Touch&)
     }
 
     // Lists still want to know the direction, for their snapping.
-    if (Clock::seconds() - m_Strokes.back().time > kMemorySeconds)
+    if (Clock::now() - m_Strokes.back().time > kMemory)
         m_ScrollDistance = m_ScrollDistance * 0.0001f;
     m_JustReleased = true;
     schedule(&ScrollView::deaccelerateScrolling, 0);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Clock.h"
 #include "Layer.h"
 
 #include <functional>
@@ -82,7 +83,7 @@ protected:
 private:
     /// What one report of the finger said.
     struct Stroke {
-        double time;
+        Clock::Moment time;
         Vec2 way;
     };
 

@@ -62,6 +62,7 @@ void Director::step()
 {
     const float seconds = kFrameSeconds * m_TimeScale;
     Clock::advance(0.025);
+    ++m_PlayedTime;
     MainThread::drain();
     if (m_PollPeer)
         m_PollPeer();

@@ -4,6 +4,7 @@
 #include "Layer.h"
 #include "TouchDispatcher.h"
 
+#include <chrono>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -26,6 +27,8 @@ public:
 
 /// The length of every step: 40 frames a second.
 constexpr float kFrameSeconds = 0.025f;
+/// Counted in steps.
+using PlayedTime = std::chrono::duration<int64_t, std::ratio<1, 40>>;
 
 /// Runs the frames: owns the view and the scene, and hands input to them.
 class Director {
@@ -53,6 +56,9 @@ public:
     /// Reaches actions, updates and timers from the next frame on.
     float timeScale() const { return m_TimeScale; }
     void setTimeScale(float scale) { m_TimeScale = scale; }
+    /// What the player has been shown so far, at any time scale. It knows no hitch, in which there is nothing new to
+    /// see.
+    PlayedTime playedTime() const { return m_PlayedTime; }
 
     /// Runs `work` after this frame's updates, when no node's callback is under way and what was removed has ended.
     void defer(std::function<void()> work) { m_Deferred.push_back(std::move(work)); }
@@ -95,6 +101,7 @@ private:
     std::vector<std::function<void()>> m_Deferred;
     std::function<void()> m_PollPeer;
     float m_TimeScale = 1;
+    PlayedTime m_PlayedTime{};
     bool m_Ended = false;
 };
 

@@ -1,6 +1,5 @@
 #include "MainLoop.h"
 
-#include "Clock.h"
 #include "Display.h"
 #include "MainThread.h"
 
@@ -16,11 +15,11 @@ public:
 
     void run()
     {
-        m_Pacer.restart(Clock::seconds());
+        m_Pacer.restart();
         while (!director().hasEnded()) {
             if (m_InBackground)
                 waitInBackground();
-            else if (const int steps = m_Pacer.stepsAt(Clock::seconds()))
+            else if (const int steps = m_Pacer.takeSteps())
                 playFrame(steps);
             else
                 takeInputUntil(m_Pacer.nextDue());
@@ -39,10 +38,10 @@ private:
     }
 
     /// Input is handled when it comes and not with the next frame, or nobody could tell how fast the finger moves.
-    void takeInputUntil(double due)
+    void takeInputUntil(Clock::Moment due)
     {
-        const double left = std::max(1.0, 1000 * (due - Clock::seconds()));
-        if (SDL_Event event; SDL_WaitEventTimeout(&event, static_cast<int>(left)))
+        const auto left = std::chrono::ceil<std::chrono::milliseconds>(due - Clock::now()).count();
+        if (SDL_Event event; SDL_WaitEventTimeout(&event, std::max(1, static_cast<int>(left))))
             handle(event);
     }
 
@@ -50,7 +49,7 @@ private:
     {
         if (SDL_Event event; SDL_WaitEvent(&event))
             handle(event);
-        m_Pacer.restart(Clock::seconds());
+        m_Pacer.restart();
     }
 
     void handle(const SDL_Event& event)
@@ -77,10 +76,10 @@ private:
     {
         if (event.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(m_InBackground, true)) {
             director().touches().cancel();
-            m_LeftAt = Clock::seconds();
+            m_LeftAt = Clock::now();
             m_Application.applicationDidEnterBackground();
         } else if (event.event == SDL_WINDOWEVENT_RESTORED && std::exchange(m_InBackground, false)) {
-            Clock::leaveOut(Clock::seconds() - m_LeftAt);
+            Clock::leaveOut(Clock::now() - m_LeftAt);
             m_Application.applicationWillEnterForeground();
         }
     }
@@ -114,18 +113,20 @@ private:
     Application& m_Application;
     FramePacer m_Pacer;
     bool m_InBackground = false;
-    double m_LeftAt = 0;
+    Clock::Moment m_LeftAt;
 };
 
 } // namespace
 
-int FramePacer::stepsAt(double now)
+int FramePacer::takeSteps()
 {
+    const auto frame = Clock::lasting(kFrameSeconds);
+    const Clock::Moment now = Clock::now();
     int steps = 0;
     for (; steps < kMostSteps && m_Due <= now; ++steps)
-        m_Due += kFrameSeconds;
+        m_Due += frame;
     if (m_Due <= now)
-        m_Due = now + kFrameSeconds;
+        m_Due = now + frame;
     return steps;
 }
 

@@ -37,22 +37,22 @@ Vec2 spot(Words& words)
 /// Whoever names another thing than the last has seen it, and doesn't hit it with the second half of a double tap.
 void tapSpot(Words& words)
 {
-    constexpr double kSecondsToSee = 0.4;
+    constexpr std::chrono::milliseconds kTimeToSee{400};
     constexpr float kSameSpot = 40;
     static Words lastTarget("");
-    static double lastTime = -kSecondsToSee;
+    static Clock::Moment lastTime{-kTimeToSee};
 
     const Words target = words;
     Vec2 point = spot(words);
-    const double early = lastTime + kSecondsToSee - Clock::seconds();
+    const std::chrono::duration<float> early = lastTime + kTimeToSee - Clock::now();
     const bool isSameSpot = point.distanceTo(director().touches().touch().location) < kSameSpot;
-    if (early > 0 && isSameSpot && !target.nextIsNumber() && target != lastTarget) {
-        playSeconds(static_cast<float>(early));
+    if (early.count() > 0 && isSameSpot && !target.nextIsNumber() && target != lastTarget) {
+        playSeconds(early.count());
         point = spot(words = target);
     }
     tap(point);
     lastTarget = target;
-    lastTime = Clock::seconds();
+    lastTime = Clock::now();
 }
 
 void pressKey(Words& words)

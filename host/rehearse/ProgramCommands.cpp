@@ -72,9 +72,9 @@ void setServerOption(Words& words)
 void goAway(Words& words)
 {
     game().application().applicationDidEnterBackground();
-    const double seconds = words.number();
-    Clock::advance(seconds);
-    Clock::leaveOut(seconds); // as the main loop does
+    const Clock::Moment left = Clock::now();
+    Clock::advance(words.number());
+    Clock::leaveOut(Clock::now() - left); // as the main loop does
     game().application().applicationWillEnterForeground();
     playFrames();
 }

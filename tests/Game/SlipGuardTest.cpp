@@ -70,6 +70,15 @@ TEST_F(SlipGuardTest, ASecondTapCountsOnlyIfTheFirstHasChangedNothingThere)
     }
 }
 
+TEST_F(SlipGuardTest, TimeInWhichNothingWasShownDoesNotPart)
+{
+    button->onTap = PopupScreen::noteChange;
+    tap(kSpot);
+    Clock::advance(2);
+    tap(kSpot);
+    EXPECT_EQ(button->taps, 1);
+}
+
 TEST_F(SlipGuardTest, WhoTapsOnReachesWhatIsNew)
 {
     for (const auto& change : {std::function<void()>(PopupScreen::noteChange), std::function<void()>([] {})}) {

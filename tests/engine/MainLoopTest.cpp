@@ -79,7 +79,7 @@ protected:
     {
         events.push_back({.type = SDL_QUIT});
         director().defer([&events] {
-            Clock::leaveOut(kFrameSeconds);
+            Clock::leaveOut(Clock::lasting(kFrameSeconds));
             for (SDL_Event& event : events)
                 SDL_PushEvent(&event);
         });
@@ -113,12 +113,12 @@ TEST_F(MainLoopTest, KeysTypeIntoTheFieldWithTheKeyboardAndEscapeGoesBack)
 
 TEST_F(MainLoopTest, TimeInTheBackgroundPassesOnlyOnTheCalendar)
 {
-    const double before = Clock::seconds();
+    const Clock::Moment before = Clock::now();
     const int64_t dateBefore = Clock::epochSeconds();
     play({button(true, 100, 100), window(SDL_WINDOWEVENT_RESTORED), window(SDL_WINDOWEVENT_MINIMIZED),
           window(SDL_WINDOWEVENT_MINIMIZED), button(false, 100, 100), window(SDL_WINDOWEVENT_RESTORED)});
     EXPECT_THAT(listener->heard, ElementsAre("down 100 860", "cancel", "back again"));
-    EXPECT_NEAR(Clock::seconds(), before, 0.1);
+    EXPECT_LT(Clock::now() - before, std::chrono::milliseconds(100));
     EXPECT_NEAR(Clock::epochSeconds(), dateBefore + 60, 1);
 }
 

@@ -173,14 +173,21 @@ TEST_F(Timers, UpdatesComeAfterTheActionsOfTheirFrame)
 
 TEST(FramePacer, CarriesTheRestOverAndDropsALongHitch)
 {
+    Clock::useFrameTime();
     FramePacer pacer;
-    int steps = 0;
-    for (int frame = 0; frame < 60; ++frame)
-        steps += pacer.stepsAt(frame / 60.0);
+    pacer.restart();
+    const auto stepsAfter = [&](double seconds) {
+        Clock::advance(seconds);
+        return pacer.takeSteps();
+    };
+    int steps = pacer.takeSteps();
+    for (int frame = 1; frame < 60; ++frame)
+        steps += stepsAfter(1 / 60.0);
     EXPECT_EQ(steps, 40);
-    EXPECT_EQ(pacer.stepsAt(10), FramePacer::kMostSteps);
-    EXPECT_EQ(pacer.stepsAt(10.01), 0);
-    EXPECT_EQ(pacer.stepsAt(10.03), 1);
+
+    EXPECT_EQ(stepsAfter(10), FramePacer::kMostSteps);
+    EXPECT_EQ(stepsAfter(0.01), 0);
+    EXPECT_EQ(stepsAfter(0.02), 1);
 }
 
 TEST(Window, ShrinksInProportionOnALowScreenAndNeverGrows)

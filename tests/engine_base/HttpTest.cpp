@@ -149,7 +149,7 @@ TEST_F(HttpTest, ASilentServerTimesOutOnTheEnginesClock)
 {
     server.answer = "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nbeg";
     server.hangsUp = false;
-    send({.url = server.url, .silenceTimeout = 30});
+    send({.url = server.url, .silenceTimeout = std::chrono::seconds(30)});
     frame();
     Clock::advance(29);
     frame();

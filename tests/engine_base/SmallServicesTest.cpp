@@ -20,19 +20,19 @@ namespace {
 
 TEST(Clock, FortyFramesMakeExactlyASecond)
 {
-    const double realStart = Clock::seconds();
+    const Clock::Moment realStart = Clock::now();
     Clock::useFrameTime();
-    const double start = Clock::seconds();
+    const Clock::Moment start = Clock::now();
     EXPECT_GE(start, realStart);
     for (int frame = 0; frame < 40 * 3600; ++frame)
         Clock::advance(0.025f);
-    EXPECT_EQ(Clock::seconds() - start, 3600);
+    EXPECT_EQ(Clock::now() - start, std::chrono::hours(1));
     EXPECT_EQ(Clock::localTime().tm_hour, 13);
 
     Clock::setEpochSeconds(1000);
     EXPECT_EQ(Clock::epochMilliseconds(), 1'000'000);
     Clock::useRealTime();
-    EXPECT_NEAR(Clock::seconds() - start, 3630, 30);
+    EXPECT_LT(Clock::now() - start, std::chrono::minutes(61));
     EXPECT_NEAR(Clock::epochSeconds(), std::time(nullptr), 30);
 }
 

@@ -1,19 +1,18 @@
 #include "SwipeLayer.h"
 
-#include "Clock.h"
 #include "Engine.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr double kLongestFlick = 0.2;
+constexpr std::chrono::milliseconds kLongestFlick{200};
 
 } // namespace
 
 bool SwipeLayer::onTouchBegan(const Touch& touch)
 {
-    m_TouchedAt = Clock::seconds();
+    m_TouchedAt = Clock::now();
     return !m_Gliding && takesFingerAt(touch.location);
 }
 
@@ -26,7 +25,7 @@ void SwipeLayer::onTouchMoved(const Touch& touch)
 void SwipeLayer::onTouchEnded(const Touch& touch)
 {
     const float way = touch.location.x - touch.startLocation.x;
-    const bool slow = Clock::seconds() - m_TouchedAt > kLongestFlick;
+    const bool slow = Clock::now() - m_TouchedAt > kLongestFlick;
     letGo(slow || way == 0 ? 0 : way > 0 ? 1 : -1);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Clock.h"
 #include "Layer.h"
 
 #include <functional>
@@ -25,6 +26,6 @@ protected:
     void stopGliding();
 
 private:
-    double m_TouchedAt = 0;
+    engine::Clock::Moment m_TouchedAt;
     bool m_Gliding = false;
 };

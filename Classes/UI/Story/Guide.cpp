@@ -1,6 +1,5 @@
 #include "Guide.h"
 
-#include "Clock.h"
 #include "CommonRules.h"
 #include "GuidePointer.h"
 #include "Log.h"
@@ -21,7 +20,7 @@ constexpr uint16_t kTextWick = 40670;
 
 constexpr uint16_t kGuideHero = 126;
 /// A finger that comes down on a new page earlier than this was on its way to something else.
-constexpr double kSecondsToNotice = 0.35;
+constexpr PlayedTime kTimeToNotice{14};
 constexpr Color kLineColor{255, 190, 90};
 constexpr Rgba kDimming{0, 0, 0, 128};
 
@@ -81,7 +80,7 @@ bool CGuide::onTouchBegan(const Touch& touch)
 {
     if (!isSpeaking())
         return m_Dim->isVisible() && !m_ClickArea->boundingBox().contains(toNodeSpace(touch.location));
-    if (Clock::seconds() - m_PageTime < kSecondsToNotice)
+    if (director().playedTime() - m_PageTime < kTimeToNotice)
         return true;
 
     playClick();
@@ -133,7 +132,7 @@ void CGuide::startGuide(int guide)
 void CGuide::setGuideNext()
 {
     m_Line = 0;
-    m_PageTime = Clock::seconds();
+    m_PageTime = director().playedTime();
     m_InGuide = m_Guide && m_Page < m_Guide->Pages.size();
     setShow(m_InGuide);
     if (m_InGuide)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Director.h"
 #include "PopupScreen.h"
 #include "story_events.h"
 
@@ -55,7 +56,7 @@ private:
 
     const T_Guide* m_Guide = nullptr;
     size_t m_Page = 0;
-    double m_PageTime = 0; ///< when it came up
+    engine::PlayedTime m_PageTime{}; ///< when it came up
     size_t m_Line = 0;
     bool m_InGuide = false;
 };
