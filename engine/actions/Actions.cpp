@@ -140,7 +140,8 @@ Action scaleBy(float seconds, float x, float y)
 
 Action rotateBy(float seconds, float degrees)
 {
-    return tween(seconds, [degrees](Node& node) { return turning(node, node.rotation(), degrees); });
+    // A wheel that turns for days would otherwise reach angles too large for an even step.
+    return tween(seconds, [degrees](Node& node) { return turning(node, std::fmod(node.rotation(), 360.f), degrees); });
 }
 
 Action rotateTo(float seconds, float degrees)

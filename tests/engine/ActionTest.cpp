@@ -63,6 +63,16 @@ TEST_F(Actions, HalfTurnsForEverAlwaysGoClockwise)
     }
 }
 
+TEST_F(Actions, AWheelTurnsEvenlyAfterWeeks)
+{
+    node->setRotation(360 * 500'000);
+    node->run(forever(rotateBy(10, 360)));
+    for (int frame = 1; frame <= 410; ++frame) {
+        frames();
+        ASSERT_NEAR(std::fmod(node->rotation(), 360.f), frame % 400 * 0.9f, 0.001f);
+    }
+}
+
 TEST_F(Actions, ThoseOfNoLengthEndInTheFrameThatStartsThem)
 {
     node->run(call([&] { node->run(sequence(scaleTo(0, 3), fadeTo(-1e-8f, 7), hide())); }));
