@@ -36,7 +36,7 @@ Size roomOnScreen(Size wanted)
 /// Premultiplied colours need blend factors that SDL's software renderer lacks.
 SDL_Renderer* openDevice(SDL_Window* window)
 {
-    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+    SDL_SetHintWithPriority(SDL_HINT_RENDER_DRIVER, "opengles2", SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1"); // naming a driver would switch it off
     return SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
 }

@@ -4,6 +4,17 @@
 
 namespace engine {
 
+Rect fitInMiddle(Size area, Size room)
+{
+    const float scale = std::min(room.width / area.width, room.height / area.height);
+    const auto side = [scale](float wanted, float most) {
+        const float length = std::round(wanted * scale);
+        return most - length < 2 ? most : length;
+    };
+    const Size size{side(area.width, room.width), side(area.height, room.height)};
+    return {{std::floor((room.width - size.width) / 2), std::floor((room.height - size.height) / 2)}, size};
+}
+
 Rect Rect::overlap(const Rect& other) const
 {
     const Vec2 corner{std::max(left(), other.left()), std::max(bottom(), other.bottom())};

@@ -65,6 +65,9 @@ struct Rect {
     Rect overlap(const Rect& other) const;
 };
 
+/// The largest rectangle of the proportions of `area` in the middle of `room`. A rounding error leaves no gap.
+Rect fitInMiddle(Size area, Size room);
+
 /// An affine map: x' = a x + c y + tx, y' = b x + d y + ty.
 struct Transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;

@@ -50,7 +50,12 @@ Renderer::Renderer(SDL_Renderer* device) : m_Device(device), m_Vertices(4 * kQua
 void Renderer::begin(Texture* target, Size area, Rgba background)
 {
     SDL_SetRenderTarget(m_Device, target ? target->surface()->handle() : nullptr);
-    m_Pixels = target ? Size{target->width(), target->height()} : Display::current()->pixelSize();
+    const Size whole = target ? Size{target->width(), target->height()} : Display::current()->pixelSize();
+    const Rect view = target ? Rect{{}, whole} : fitInMiddle(area, whole);
+    const SDL_Rect pixels{static_cast<int>(view.left()), static_cast<int>(view.bottom()),
+                          static_cast<int>(view.size.width), static_cast<int>(view.size.height)};
+    SDL_RenderSetViewport(m_Device, &pixels);
+    m_Pixels = view.size;
     m_Scale = {m_Pixels.width / area.width, m_Pixels.height / area.height};
     m_Clips.assign(1, {{}, area});
     m_DrawCalls = 0;

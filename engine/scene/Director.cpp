@@ -44,7 +44,8 @@ bool Director::openView(const std::string& title, Size frameSize)
 
 float Director::pixelsPerPoint() const
 {
-    return (Display::current() ? Display::current()->pixelSize() : m_FrameSize).height / m_DesignSize.height;
+    const Size view = Display::current() ? Display::current()->pixelSize() : m_FrameSize;
+    return fitInMiddle(m_DesignSize, view).size.height / m_DesignSize.height;
 }
 
 void Director::runScene(Scene* scene)

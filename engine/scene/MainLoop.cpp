@@ -74,6 +74,9 @@ private:
 
     void handleWindow(const SDL_WindowEvent& event)
     {
+        // Whoever has the focus now may get the end of the touch.
+        if (event.event == SDL_WINDOWEVENT_FOCUS_LOST)
+            director().touches().cancel();
         if (event.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(m_InBackground, true)) {
             director().touches().cancel();
             m_LeftAt = Clock::now();
@@ -105,9 +108,10 @@ private:
 
     static Vec2 toScene(int x, int y)
     {
-        const Size window = Display::current()->windowSize();
         const Size scene = director().windowSize();
-        return {x / window.width * scene.width, (1 - y / window.height) * scene.height};
+        const Rect view = fitInMiddle(scene, Display::current()->windowSize());
+        return {(x - view.left()) / view.size.width * scene.width,
+                (1 - (y - view.bottom()) / view.size.height) * scene.height};
     }
 
     Application& m_Application;
