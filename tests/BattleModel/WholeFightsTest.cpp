@@ -178,7 +178,7 @@ TEST_F(WholeFights, TheFirstIslandIsWonByTheFirstHeroesAndTheFifthIsNot)
 
 TEST_F(WholeFights, EveryIslandSuitsItsTeam)
 {
-    constexpr int kRuns = 6;
+    constexpr int kRuns = 24;
     for (uint16_t stage = 208; stage <= 1108; stage += 100) {
         int wins = 0;
         int bossLaunches = 0;
@@ -290,8 +290,8 @@ TEST_F(Arena, AFightComesOutTheSameInEveryBuild)
         for (uint8_t byte : message)
             digest = digest * 31 + byte;
     }
-    EXPECT_EQ(result.launches, 17);
-    EXPECT_EQ(digest, 1486513415u);
+    EXPECT_EQ(result.launches, 15);
+    EXPECT_EQ(digest, 3835471930u);
 }
 
 } // namespace

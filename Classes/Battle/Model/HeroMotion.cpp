@@ -158,11 +158,13 @@ void Hero::NoticePosOverlap(const Object& obstacle, bool slide)
 bool Hero::StepOffEdge(const Object& obstacle)
 {
     const T_Point offset = GetPosition() - obstacle.GetPosition();
+    T_Point step;
     if (std::fabs(offset.y) == obstacle.GetHeight())
-        SetPosition(GetPosition() + T_Point{0, offset.y > 0 ? 1.f : -1.f});
+        step.y = offset.y > 0 ? 1 : -1;
     else if (std::fabs(offset.x) == obstacle.GetWidth())
-        SetPosition(GetPosition() + T_Point{offset.x > 0 ? 1.f : -1.f, 0});
+        step.x = offset.x > 0 ? 1 : -1;
     else
         return false;
+    SetPosition(kHeroBounds.nearestInside(GetPosition() + step));
     return true;
 }

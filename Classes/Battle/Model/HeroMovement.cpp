@@ -27,20 +27,22 @@ Entry findEntry(const Hero& hero, T_Point from, const Object& object)
     const T_Point centre = object.GetPosition();
     const float sideX = direction.x <= 0 ? centre.x + object.GetWidth() : centre.x - object.GetWidth();
     const float sideY = direction.y <= 0 ? centre.y + object.GetHeight() : centre.y - object.GetHeight();
-    if (direction.x == 0)
-        return {{hero.GetPosition().x, sideY}, false, true};
-    if (direction.y == 0)
-        return {{sideX, hero.GetPosition().y}, true, false};
 
-    const T_Line path(GetVectorAngle(direction), from);
-    const float y = path.yAt(sideX);
+    // Positions are whole numbers, so a path drawn along the direction could pass by the side that was touched.
+    const T_Point to = hero.GetPosition();
+    const T_Point way = to - from;
+    if (way.x == 0)
+        return {{to.x, sideY}, false, true};
+    if (way.y == 0)
+        return {{sideX, to.y}, true, false};
+
+    const float y = from.y + way.y * (sideX - from.x) / way.x;
     const bool besideIt = std::fabs(from.x - centre.x) > object.GetWidth();
     if (besideIt && y >= centre.y - object.GetHeight() && y <= centre.y + object.GetHeight())
         return {{sideX, y}, true, y == sideY};
 
-    // A path that counts as level never meets the top or bottom, though the rounding of positions takes a hero there.
-    const float x = path.xAt(sideY);
-    return {{std::isfinite(x) ? x : hero.GetPosition().x, sideY}, x == sideX, true};
+    const float x = from.x + way.x * (sideY - from.y) / way.y;
+    return {{x, sideY}, x == sideX, true};
 }
 
 bool isSolid(const Object& object)
