@@ -139,6 +139,8 @@ bool ScrollView::onTouchBegan(const Touch& touch)
 
     // The finger catches whatever still moves.
     m_Caught = isScheduled(&ScrollView::deaccelerateScrolling) || isScheduled(&ScrollView::glide);
+    if (m_Caught) // and presses nothing on it
+        director().touches().cancel();
     comeToRest();
     m_Dragging = true;
     m_ScrollDistance = {};
