@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <optional>
 #include <set>
@@ -68,6 +69,8 @@ struct ServerOptions {
     std::string oldestVersion = "0.4.0";
     /// The full paths of zip archives, by their patch numbers.
     std::map<int, std::string> patches;
+    /// Web pages of the program round the server, by their path.
+    std::map<std::string, std::function<std::string()>> pages;
 
     Mischief mischief;
 };

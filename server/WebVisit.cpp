@@ -71,6 +71,8 @@ std::optional<std::string> page(const std::string& path, const ServerOptions& op
                            options.middlePort);
     if (path == "/patch_list.txt")
         return patchList(options);
+    if (options.pages.contains(path))
+        return options.pages.at(path)();
     for (const auto& [number, file] : options.patches)
         if (path == patchPath(number))
             return engine::Files::read(file);

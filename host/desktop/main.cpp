@@ -8,6 +8,7 @@
 #include "MainLoop.h"
 #include "SettingRules.h"
 #include "Showcase.h"
+#include "Sight.h"
 #include "Store.h"
 
 #include <SDL.h>
@@ -19,11 +20,12 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* kHelp = R"(vornhollow [--folder FOLDER] [--log] [--showcase] [KEY=VALUE ...]
+constexpr const char* kHelp = R"(vornhollow [--folder FOLDER] [--log] [--readable] [--showcase] [KEY=VALUE ...]
 
   --folder FOLDER   where settings, patches and the local server's accounts are kept
                     [~/.local/share/vornhollow]
   --log             show the whole log, not only the problems
+  --readable        tell whoever asks the local server for /screen what stands where, as tests do that play by mouse
   --showcase        show the engine's test scene in place of the game
   KEY=VALUE         change a setting for good; README.md lists them
 
@@ -33,6 +35,7 @@ The mouse is the finger, Escape the back key.
 struct Options {
     std::string folder;
     bool wholeLog = false;
+    bool readable = false;
     bool showcase = false;
     std::vector<std::pair<std::string, std::string>> settings;
 };
@@ -46,6 +49,8 @@ std::optional<Options> readOptions(std::span<char*> words)
             options.folder = words[++index];
         else if (word == "--log")
             options.wholeLog = true;
+        else if (word == "--readable")
+            options.readable = true;
         else if (word == "--showcase")
             options.showcase = true;
         else if (const size_t sign = word.find('='); sign != word.npos)
@@ -94,13 +99,17 @@ bool playShowcase()
     return runMainLoop(application);
 }
 
-bool playGame()
+bool playGame(bool readable)
 {
     std::unique_ptr<server::LocalServer> localServer;
     if (Store::getString(DesktopGame::kServerSetting).empty()) {
         localServer = server::LocalServer::start({.accountFile = Files::writableFolder() + "accounts.db"});
         if (!localServer)
             return false;
+        if (readable)
+            localServer->options().pages["/screen"] = [] {
+                return describe(look(Seen::Texts)) + describe(look(Seen::Pictures));
+            };
     }
 
     Audio::open();
@@ -128,5 +137,5 @@ int main(int count, char** words)
 
     for (const auto& [key, value] : options->settings)
         Store::setString(key, value);
-    return (options->showcase ? playShowcase() : playGame()) ? EXIT_SUCCESS : EXIT_FAILURE;
+    return (options->showcase ? playShowcase() : playGame(options->readable)) ? EXIT_SUCCESS : EXIT_FAILURE;
 }

@@ -5,8 +5,6 @@
 #include <string>
 #include <vector>
 
-namespace rehearsal {
-
 /// A text or a named picture that is on the screen, though perhaps covered.
 struct Sighting {
     std::string what;
@@ -21,5 +19,3 @@ std::vector<Sighting> look(Seen kind);
 std::vector<Sighting> lookFor(Seen kind, std::string_view what);
 /// A line for each.
 std::string describe(const std::vector<Sighting>& sightings);
-
-} // namespace rehearsal

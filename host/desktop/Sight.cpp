@@ -9,8 +9,6 @@
 
 using namespace engine;
 
-namespace rehearsal {
-
 namespace {
 
 std::string_view nameOf(const Node& node, Seen kind)
@@ -70,5 +68,3 @@ std::string describe(const std::vector<Sighting>& sightings)
         lines += fmt::format("\n    {:4.0f} {:4.0f}  \"{}\"", middle.x, middle.y, what);
     return lines.empty() ? " none" : lines;
 }
-
-} // namespace rehearsal
