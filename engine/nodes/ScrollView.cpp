@@ -126,6 +126,11 @@ void ScrollView::scrollToFraction(float fraction)
         m_Container->setPositionY(mix(low.y, high.y, fraction));
 }
 
+bool ScrollView::isMoving() const
+{
+    return isScheduled(&ScrollView::deaccelerateScrolling) || isScheduled(&ScrollView::glide);
+}
+
 void ScrollView::comeToRest()
 {
     stopDeaccelerating();
@@ -134,13 +139,10 @@ void ScrollView::comeToRest()
 
 bool ScrollView::onTouchBegan(const Touch& touch)
 {
-    if (!viewContains(touch.location) || (m_IsLocked && m_IsLocked()))
+    if (!viewContains(touch.location) || isLocked())
         return false;
 
-    // The finger catches whatever still moves.
-    m_Caught = isScheduled(&ScrollView::deaccelerateScrolling) || isScheduled(&ScrollView::glide);
-    if (m_Caught) // and presses nothing on it
-        director().touches().cancel();
+    m_Caught = isMoving();
     comeToRest();
     m_Dragging = true;
     m_ScrollDistance = {};

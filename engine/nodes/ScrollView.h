@@ -61,6 +61,8 @@ public:
     /// Asked at each touch: while it answers true, no finger takes hold of the content.
     void setLock(std::function<bool()> isLocked) { m_IsLocked = std::move(isLocked); }
     bool isDragging() const { return m_Dragging; }
+    /// A finger catches content that moves, and presses nothing on it.
+    bool shieldsChildren() const override { return isMoving() && !isLocked(); }
     bool onTouchBegan(const Touch& touch) override;
     void onTouchMoved(const Touch& touch) override;
     void onTouchEnded(const Touch& touch) override;
@@ -94,6 +96,8 @@ private:
     Vec2 overshoot() const { return Vec2(viewSize().width, viewSize().height) * m_InsetRatio; }
     Vec2 alongDirection(Vec2 way) const;
     Bounds bounds() const;
+    bool isLocked() const { return m_IsLocked && m_IsLocked(); }
+    bool isMoving() const;
     void comeToRest();
     void moveContainer(Vec2 offset);
     bool hasDragged() const { return m_Strokes.back().way != Vec2{}; }

@@ -171,6 +171,8 @@ public:
     /// The node is asked for touches even while it is hidden or clipped away.
     bool isAlwaysAsked() const { return m_AlwaysAsked; }
     void setAlwaysAsked(bool always);
+    /// While this holds, nothing inside the node is asked for touches.
+    virtual bool shieldsChildren() const { return false; }
 
     /// Answers whether the node claims the touch; only then it hears of the rest.
     virtual bool onTouchBegan(const Touch&) { return true; }

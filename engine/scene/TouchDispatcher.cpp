@@ -29,7 +29,8 @@ void collect(Node& node, bool reachable, int ceiling, Search& search)
     if (!reachable && !search.neverSkipped.contains(&node))
         return;
     const bool childrenReachable =
-        reachable && (!node.clipsChildren() || node.clipArea().contains(node.toNodeSpace(search.location)));
+        reachable && !node.shieldsChildren() &&
+        (!node.clipsChildren() || node.clipArea().contains(node.toNodeSpace(search.location)));
 
     const auto& children = node.children();
     if (reachable)

@@ -79,6 +79,28 @@ TEST_F(Scrolling, ATapMovesNothingButCatchesAFling)
     EXPECT_EQ(offset(), caught);
 }
 
+TEST_F(Scrolling, AFingerThatCatchesTheContentPressesNothingOnIt)
+{
+    struct Row : Node {
+        bool onTouchBegan(const Touch&) override { return ++touches; }
+        int touches = 0;
+    };
+    Row* row = make<Row>();
+    row->setTouchEnabled(true);
+    view->container()->addChild(row);
+
+    for (const bool isLocked : {false, true}) {
+        row->touches = 0;
+        view->setLock([&] { return isLocked; });
+        view->setContentOffsetInDuration({0, -100}, 1);
+        tap({150, 200});
+        EXPECT_EQ(row->touches, isLocked) << "nobody catches content that is held";
+        wait(1);
+        tap({150, 200});
+        EXPECT_EQ(row->touches, isLocked + 1);
+    }
+}
+
 TEST_F(Scrolling, ResistsBeyondItsEndAndSpringsBack)
 {
     view->setBounceBackFactor(0.1f);
