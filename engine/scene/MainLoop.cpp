@@ -59,10 +59,7 @@ private:
         case SDL_WINDOWEVENT: return handleWindow(event.window);
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: return handleButton(event.button);
-        case SDL_MOUSEMOTION:
-            if (event.motion.state & SDL_BUTTON_LMASK)
-                director().touches().move(toScene(event.motion.x, event.motion.y));
-            return;
+        case SDL_MOUSEMOTION: return handleMotion(event.motion);
         case SDL_TEXTINPUT: return director().typeText(event.text.text);
         case SDL_KEYDOWN: return handleKeyDown(event.key.keysym.sym);
         case SDL_KEYUP:
@@ -77,6 +74,8 @@ private:
         // Whoever has the focus now may get the end of the touch.
         if (event.event == SDL_WINDOWEVENT_FOCUS_LOST)
             director().touches().cancel();
+        if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+            m_MissedRelease = m_IsPressed && !isButtonDown();
         if (event.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(m_InBackground, true)) {
             director().touches().cancel();
             m_LeftAt = Clock::now();
@@ -87,15 +86,33 @@ private:
         }
     }
 
-    static void handleButton(const SDL_MouseButtonEvent& event)
+    void handleButton(const SDL_MouseButtonEvent& event)
     {
         if (event.button != SDL_BUTTON_LEFT)
             return;
-        if (event.state == SDL_PRESSED)
-            director().touches().begin(toScene(event.x, event.y));
-        else
+        m_IsPressed = event.state == SDL_PRESSED;
+        if (m_IsPressed || m_MissedRelease)
+            press(event.x, event.y);
+        if (!m_IsPressed)
             director().touches().end(toScene(event.x, event.y));
     }
+
+    void handleMotion(const SDL_MouseMotionEvent& event)
+    {
+        if (m_MissedRelease && isButtonDown())
+            press(event.x, event.y);
+        if (event.state & SDL_BUTTON_LMASK)
+            director().touches().move(toScene(event.x, event.y));
+    }
+
+    void press(int x, int y)
+    {
+        m_MissedRelease = false;
+        director().touches().begin(toScene(x, y));
+    }
+
+    /// Asks the desktop, not SDL's memory.
+    static bool isButtonDown() { return SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK; }
 
     /// The keys of typing act on the way down, so that they repeat when held.
     static void handleKeyDown(SDL_Keycode key)
@@ -118,6 +135,9 @@ private:
     FramePacer m_Pacer;
     bool m_InBackground = false;
     Clock::Moment m_LeftAt;
+    bool m_IsPressed = false; ///< as far as SDL knows
+    /// Another window has had the release. SDL then takes the next press for a repetition and reports only its end.
+    bool m_MissedRelease = false;
 };
 
 } // namespace

@@ -101,6 +101,23 @@ TEST_F(MainLoopTest, TheMouseIsTheFingerInTheScenesPoints)
     EXPECT_THAT(listener->heard, ElementsAre("down 50 400", "move 100 400", "up 100 0"));
 }
 
+TEST_F(MainLoopTest, InAWindowOfAnotherShapeTapsLandWhereThingsAreSeen)
+{
+    director().setDesignSize({320, 960});
+    play({button(true, 160, 960), button(false, 480, 0)});
+    EXPECT_THAT(listener->heard, ElementsAre("down 0 0", "up 320 960"));
+}
+
+TEST_F(MainLoopTest, ATouchEndsWithTheFocusAndTheNextOneCounts)
+{
+    const SDL_Event leave = window(SDL_WINDOWEVENT_FOCUS_LOST);
+    const SDL_Event comeBack = window(SDL_WINDOWEVENT_FOCUS_GAINED);
+    play({button(true, 10, 10), leave, button(false, 10, 10), comeBack, button(true, 20, 20), leave, motion(99, 99),
+          comeBack, motion(99, 99), /* SDL leaves out the next press */ button(false, 30, 30)});
+    EXPECT_THAT(listener->heard,
+                ElementsAre("down 10 950", "cancel", "down 20 940", "cancel", "down 30 930", "up 30 930"));
+}
+
 TEST_F(MainLoopTest, KeysTypeIntoTheFieldWithTheKeyboardAndEscapeGoesBack)
 {
     TextField* field = add(TextField::create("Arial", 30));
