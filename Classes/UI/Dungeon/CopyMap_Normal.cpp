@@ -19,20 +19,20 @@ enum MapZ { kPathZ = 0, kNameZ = 10, kMarkZ = 11 };
 struct Placement {
     int z; ///< of the building
     float nameY;
-    Vec2 arrow;
-    Vec2 path; ///< the one that leads here, seen from the building
+    Vec2 arrow; ///< the highest place of its tip, from where it reaches up 52 points and must not touch a name
+    Vec2 path;  ///< the one that leads here, seen from the building
 };
 
 // clang-format off
 constexpr Placement kPlacements[CTipLayerCenter::kCopyMapSkeletons] = {
     {4, 226, {517, 315}, {}},
     {4, 246, {303, 326}, {108, -40}},
-    {5, 289, {141, 369}, {82, -48}},
-    {2, 428, {137, 508}, {-75, -70}},
-    {3, 422, {315, 512}, {-89, 0}},
-    {3, 378, {495, 470}, {-96, 14}},
+    {5, 289, {141, 362}, {82, -48}},
+    {2, 428, {131, 485}, {-75, -70}},
+    {3, 422, {308, 487}, {-89, 0}},
+    {3, 378, {495, 435}, {-96, 14}},
     {2, 500, {505, 598}, {82, -66}},
-    {4, 552, {325, 650}, {98, -18}},
+    {4, 552, {345, 645}, {98, -18}},
     {4, 550, {122, 644}, {100, 2}},
     {1, 672, {236, 758}, {-80, -42}},
     {2, 668, {464, 757}, {-115, 0}},
