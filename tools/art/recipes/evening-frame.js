@@ -71,22 +71,27 @@ const vine = (next, x, y, leaves) =>
     })
   ).join('');
 
+// Worlds of the story, far away: which, x, height above the field, scale.
+const farWorlds = [[0, 238, 164, 0.5], [7, 430, 199, 0.36]];
+
+const valleyBeyond = (w, h, up) =>
+  starrySky(w, h) + wash(w, h, [['#a05f92', 0], '#a05f92', '#f09a88'], { at: [0.4, 0.74, 0.86] })
+  + cloud(150, up(130), 0.8, '#d894b0', 0.3) + cloud(450, up(150), 0.7, '#b880b8', 0.3)
+  + farWorlds.map(([world, x, height, scale]) => place(farWorld(world), { x, y: up(height), scale })).join('')
+  + draw(
+    curve([[-40, up(70)], [80, up(96)], [190, up(70)], [330, up(86)], [470, up(66)], [580, up(96)], [680, up(74)],
+      [680, h], [-40, h]], { tension: 0.14 }),
+    { fill: fade(['#8a5a9c', '#4a3478']) },
+  )
+  + [[176, 66, 0.66], [210, 62, 0.5], [330, 72, 0.4], [436, 60, 0.5], [468, 62, 0.68]]
+    .map(([x, height, scale]) => pine(x, up(height), scale, '#6a4a94')).join('');
+
 export const eveningGarden = (w, h) => {
   const next = random(3);
   const up = height => h - height;
   const posts = [112, 528];
-  const islands = [[0, 238, 164, 0.5], [7, 430, 199, 0.36]];
   const cord = share => [38 + share * 570, up(178 - 8 * share) + 95 * (1 - (2 * share - 1) ** 2)];
-  return starrySky(w, h) + wash(w, h, [['#a05f92', 0], '#a05f92', '#f09a88'], { at: [0.4, 0.74, 0.86] })
-    + cloud(150, up(130), 0.8, '#d894b0', 0.3) + cloud(450, up(150), 0.7, '#b880b8', 0.3)
-    + islands.map(([world, x, height, scale]) => place(farWorld(world), { x, y: up(height), scale })).join('')
-    + draw(
-      curve([[-40, up(70)], [80, up(96)], [190, up(70)], [330, up(86)], [470, up(66)], [580, up(96)], [680, up(74)],
-        [680, h], [-40, h]], { tension: 0.14 }),
-      { fill: fade(['#8a5a9c', '#4a3478']) },
-    )
-    + [[176, 66, 0.66], [210, 62, 0.5], [330, 72, 0.4], [436, 60, 0.5], [468, 62, 0.68]]
-      .map(([x, height, scale]) => pine(x, up(height), scale, '#6a4a94')).join('')
+  return valleyBeyond(w, h, up)
     + stroke(curve(range(0, 20).map(i => cord(i / 20)), { open: true }), iron, 2.4)
     + [[20, 1.7, '#57a06c'], [92, 1.1, '#4f9a78'], [628, 1.6, '#4f9a78'], [556, 1.05, '#57a06c']]
       .map(([x, scale, tone]) => tree(x, up(32), scale, tone)).join('')
@@ -95,7 +100,7 @@ export const eveningGarden = (w, h) => {
     + posts.map(x => post(x, up(40))).join('') + gardenWall(next, w, h)
     + [[48, 8], [64, 10], [300, 7], [578, 9], [592, 6]].map(([x, leaves]) => vine(next, x, up(46), leaves)).join('')
     + nightfall(w, h, [0.1, 0.44, 0.58, 0.7], [0, 0.5, 0.85, 1])
-    + islands.map(([, x, height, scale]) => halo(x, up(height) - 30 * scale, 60 * scale, '#ffc070', 0.7)).join('')
+    + farWorlds.map(([, x, height, scale]) => halo(x, up(height) - 30 * scale, 60 * scale, '#ffc070', 0.7)).join('')
     + [0.225, 0.34, 0.45, 0.565, 0.675, 0.785].map((share, i) => {
       const [x, y] = cord(share);
       return lantern(x, y + 18, 9 + i % 2 * 1.5, { tone: ['#ffe3a0', '#ffb99a', '#ffd98c'][i % 3] });
