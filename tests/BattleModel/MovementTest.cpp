@@ -2,6 +2,8 @@
 #include "BattleRules.h"
 #include "HeroMovement.h"
 
+#include <numbers>
+
 namespace {
 
 class Movement : public Arena {
@@ -80,6 +82,22 @@ TEST_F(Movement, ANearlyLevelPathThatSinksOntoAMonsterStaysOnTheField)
     EXPECT_EQ(hero().GetPosition(), (T_Point{310, 640}));
 }
 
+TEST_F(Movement, WhoeverGrazesAMonsterStaysWhereItWasTouched)
+{
+    constexpr float kWay = 30;
+    constexpr float kRounding = 2;
+    addMonster(kCommon, {300, 600});
+    begin();
+    for (float x = 230; x <= 370; x += 7) {
+        for (int degrees = 0; degrees < 360; ++degrees) {
+            const T_Point from{x, 645};
+            const float radians = static_cast<float>(degrees) * std::numbers::pi_v<float> / 180;
+            move(from, {std::cos(radians), std::sin(radians)}, kWay);
+            ASSERT_LE(GetDistance(from, hero().GetPosition()), kWay + kRounding) << from << " at " << degrees;
+        }
+    }
+}
+
 TEST_F(Movement, AHeroThatEndsInsideAMonsterSlidesOut)
 {
     heroRow(0).AtkType = kHitThrough;
@@ -134,6 +152,15 @@ TEST_F(Movement, APushedHeroComesToRestOutsideWhatIsInItsWay)
         EXPECT_EQ(hero().GetPosition(), (edge - T_Point{0, 1}));
         EXPECT_EQ(hero().GetMoveTime(), 0);
     }
+}
+
+TEST_F(Movement, AHeroOnAnOutlineAtTheWallStaysOnTheField)
+{
+    addMonster(kCommon, {300, kHeroBounds.bottom + 40});
+    begin();
+    hero().SetPosition({300, kHeroBounds.bottom});
+    EXPECT_TRUE(fight::heroPosIsOverlap(hero(), false));
+    EXPECT_EQ(hero().GetPosition(), (T_Point{300, kHeroBounds.bottom}));
 }
 
 TEST_F(Movement, ATouchedTeamMateIsPushedAway)
