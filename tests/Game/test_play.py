@@ -18,6 +18,7 @@ from pathlib import Path
 GAME = Path(sys.argv[1]).resolve()
 PICTURE = GAME.parent / "shots" / "newcomer.png"
 WIDTH, HEIGHT = 640, 960
+TITLE_BAR = 48 # the game leaves room for one
 LONG_UP = ["unshare", "--user", "--map-root-user", "--time", f"--monotonic={60 * 24 * 3600}"]
 
 # In looks at the screen, not in seconds: a busy machine answers late, and so gets more time.
@@ -31,20 +32,22 @@ class Newcomer:
         self.stack = stack
         folder = Path(stack.enter_context(tempfile.TemporaryDirectory()))
         ours, theirs = os.pipe()
-        self.run("Xvfb", "-displayfd", theirs, "-screen", "0", f"{WIDTH}x{HEIGHT}x24", pass_fds=[theirs],
+        self.run("Xvfb", "-displayfd", theirs, "-screen", "0", f"{WIDTH}x{HEIGHT + TITLE_BAR}x24", pass_fds=[theirs],
                  stderr=subprocess.DEVNULL)
         os.close(theirs)
         display = os.read(ours, 9).decode().strip()
-        self.window = {**os.environ, "DISPLAY": f":{display}", "SDL_VIDEODRIVER": "x11", "SDL_AUDIODRIVER": "dummy"}
+        self.desktop = {**os.environ, "DISPLAY": f":{display}", "SDL_VIDEODRIVER": "x11", "SDL_AUDIODRIVER": "dummy"}
 
         is_allowed = subprocess.run([*LONG_UP, "true"], stderr=subprocess.DEVNULL).returncode == 0
-        game = self.run(*(LONG_UP if is_allowed else []), GAME, "--readable", "--folder", folder, env=self.window)
+        game = self.run(*(LONG_UP if is_allowed else []), GAME, "--readable", "--folder", folder, env=self.desktop)
         addresses = folder / "addresses/Config.xml"
         while not (addresses.exists() and (found := re.search(r"127\.0\.0\.1:\d+", addresses.read_text()))):
             if game.poll() is not None:
                 sys.exit("The game doesn't start.")
             time.sleep(SECONDS_BETWEEN_LOOKS)
         self.server = found[0]
+        self.window = subprocess.check_output(["xdotool", "search", "--sync", "--name", "Vornhollow"],
+                                              env=self.desktop, text=True).strip()
 
     def run(self, *command, **options):
         """Starts a program that ends with this one."""
@@ -73,30 +76,33 @@ class Newcomer:
             if places:
                 return places[0]
         PICTURE.parent.mkdir(exist_ok=True)
-        subprocess.run(["import", "-window", "root", PICTURE], env=self.window)
+        subprocess.run(["import", "-window", "root", PICTURE], env=self.desktop)
         sys.exit(f'{when}, "{wanted}" doesn\'t come. {PICTURE} shows the screen. On it are:\n  '
                  + "\n  ".join(what for what, _ in sights))
 
-    def use_mouse(self, *words):
-        subprocess.run(["xdotool", *map(str, words)], env=self.window, check=True)
+    def move_to(self, x, y):
+        return "mousemove", "--window", self.window, x, y
 
-    def tap(self, what, then):
-        for _ in range(LOOKS_BEFORE_A_TAP):
+    def use_mouse(self, *words):
+        subprocess.run(["xdotool", *map(str, words)], env=self.desktop, check=True)
+
+    def tap(self, what, then, looks=LOOKS_BEFORE_A_TAP):
+        for _ in range(looks):
             place = self.find(what, "Before a tap on it")
-        self.use_mouse("mousemove", *place, "sleep", 0.05, "mousedown", 1, "sleep", 0.08, "mouseup", 1)
+        self.use_mouse(*self.move_to(*place), "sleep", 0.05, "mousedown", 1, "sleep", 0.08, "mouseup", 1)
         self.find(then, f'After a tap on "{what}"')
 
     def fling(self, then):
         """Pulls back on the field, so that the hero flies straight up."""
-        pull = [word for y in range(640, 780, 20) for word in ("mousemove", WIDTH // 2, y, "sleep", 0.03)]
-        self.use_mouse("mousemove", WIDTH // 2, 620, "mousedown", 1, *pull, "sleep", 0.2, "mouseup", 1)
+        pull = [word for y in range(640, 780, 20) for word in (*self.move_to(WIDTH // 2, y), "sleep", 0.03)]
+        self.use_mouse(*self.move_to(WIDTH // 2, 620), "mousedown", 1, *pull, "sleep", 0.2, "mouseup", 1)
         self.find(then, "After a launch")
 
 
 signal.signal(signal.SIGTERM, lambda *_: sys.exit("The test was ended.")) # and what it started with it
 with ExitStack() as stack:
     newcomer = Newcomer(stack)
-    newcomer.tap("Play", then="Choose a server")
+    newcomer.tap("Play", then="Choose a server", looks=1) # as soon as it is there
     newcomer.tap("Home Valley", then="Cartoon_1")
     newcomer.tap("Cartoon_1", then="Wick runs up the hill")
     newcomer.tap("Tap to go on", then="Good evening!")
