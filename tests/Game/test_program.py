@@ -8,7 +8,8 @@ import unittest
 from pathlib import Path
 
 GAME, SERVER = sys.argv[1:3]
-WITHOUT_WINDOW = {**os.environ, "SDL_VIDEODRIVER": "offscreen", "SDL_AUDIODRIVER": "dummy", "GALLIUM_NOOP": "1"}
+WITHOUT_WINDOW = {**os.environ, "SDL_VIDEODRIVER": "offscreen", "SDL_AUDIODRIVER": "dummy", "GALLIUM_NOOP": "1",
+                  "SDL_RENDER_DRIVER": "software"}  # set for other programs; the game can't draw with it
 
 
 class Program(unittest.TestCase):
