@@ -37,6 +37,12 @@ bool SlipGuard::mayBegin(const Touch& touch)
     return true;
 }
 
+/// A finger that rests is no half of a double tap.
+bool SlipGuard::hasStayed()
+{
+    return director().playedTime() - m_Began >= kDoubleTapGap;
+}
+
 bool SlipGuard::mayEnd(const Touch& tap, const Node& taker)
 {
     const std::string words = wordsOn(taker);
@@ -49,5 +55,5 @@ bool SlipGuard::mayEnd(const Touch& tap, const Node& taker)
     m_LastPlace = tap.location;
     m_Target = &taker;
     m_Words = words;
-    return m_Began - m_TargetSince >= kDoubleTapGap;
+    return hasStayed() || m_Began - m_TargetSince >= kDoubleTapGap;
 }

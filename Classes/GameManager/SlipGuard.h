@@ -10,6 +10,7 @@
 class SlipGuard : public engine::TouchGuard {
 public:
     bool mayBegin(const engine::Touch& touch) override;
+    bool hasStayed() override;
     bool mayEnd(const engine::Touch& tap, const engine::Node& taker) override;
 
 private:

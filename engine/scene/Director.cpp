@@ -64,6 +64,7 @@ void Director::step()
     const float seconds = kFrameSeconds * m_TimeScale;
     Clock::advance(0.025);
     ++m_PlayedTime;
+    m_Touches.noteStay();
     MainThread::drain();
     if (m_PollPeer)
         m_PollPeer();

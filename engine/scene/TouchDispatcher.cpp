@@ -63,8 +63,15 @@ void TouchDispatcher::begin(Vec2 location)
         offer();
 }
 
+void TouchDispatcher::noteStay()
+{
+    if (m_HeldBack && m_Guard->hasStayed())
+        offer();
+}
+
 void TouchDispatcher::offer()
 {
+    m_HeldBack = false;
     Search search{m_Touch.location};
     for (const Node* node : m_AlwaysAsked)
         for (; node; node = node->parent())
@@ -95,7 +102,6 @@ void TouchDispatcher::move(Vec2 location)
     if (m_HeldBack) {
         if (m_Touch.startLocation.distanceTo(location) <= Touch::kTapSlack)
             return;
-        m_HeldBack = false;
         offer();
     }
     moveTo(location);

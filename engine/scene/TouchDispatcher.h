@@ -14,8 +14,10 @@ class Node;
 class TouchGuard {
 public:
     virtual ~TouchGuard() = default;
-    /// Whether the nodes are offered the touch at once. If not, they get it only if it becomes a drag.
+    /// Whether the nodes are offered the touch at once. If not, they get it only if it becomes a drag or stays.
     virtual bool mayBegin(const Touch& touch) = 0;
+    /// Asked at each step about a touch that is held back: whether it has stayed long enough.
+    virtual bool hasStayed() = 0;
     /// Whether a tap counts for `taker`, who claimed it first. If not, all who hold it get a cancel.
     virtual bool mayEnd(const Touch& tap, const Node& taker) = 0;
 };
@@ -27,6 +29,8 @@ public:
     void move(Vec2 location);
     void end(Vec2 location);
     void cancel();
+    /// To be called at each step.
+    void noteStay();
 
     void setGuard(std::unique_ptr<TouchGuard> guard) { m_Guard = std::move(guard); }
 

@@ -116,4 +116,24 @@ TEST_F(SlipGuardTest, ADragAndATapElsewhereCountAtOnce)
     EXPECT_EQ(below->taps, 1);
 }
 
+TEST_F(SlipGuardTest, AFingerThatStaysIsHeardAndItsEndCounts)
+{
+    for (const auto& change : {std::function<void()>(PopupScreen::noteChange), std::function<void()>([] {})}) {
+        below->touches = below->taps = 0;
+        button->setVisible(true);
+        button->onTap = [&] {
+            button->setVisible(false);
+            change();
+        };
+        wait(0.4f);
+        tap(kSpot);
+        wait(0.1f);
+        finger().begin(kSpot);
+        wait(0.4f);
+        EXPECT_EQ(below->touches, 1);
+        finger().end(kSpot);
+        EXPECT_EQ(below->taps, 1);
+    }
+}
+
 } // namespace
