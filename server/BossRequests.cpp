@@ -214,10 +214,23 @@ bool takeBossTry(Account& account)
     return true;
 }
 
-int32_t endBossTry(Session& session, int32_t damage)
+/// A try can't deal more than the boss has.
+void countBossDamage(Session& session, int64_t damage)
+{
+    int32_t& unbooked = session.account.modes.boss.unbooked;
+    earn(unbooked, damage);
+    const T_MonsterInfo* boss = session.tables.getMonsterInfo(session.field.monsters[0][0].baseId);
+    unbooked = static_cast<int32_t>(std::min<int64_t>(unbooked, boss ? boss->Hp : 0));
+}
+
+int32_t endBossTry(Session& session)
 {
     Account& account = session.account;
     BossState& boss = account.modes.boss;
+    const int32_t damage = std::exchange(boss.unbooked, 0);
+    if (damage == 0)
+        return 0;
+
     const int32_t totalBefore = boss.total;
     boss.damage = std::max(boss.damage, damage);
     earn(boss.total, damage);

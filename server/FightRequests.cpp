@@ -67,7 +67,6 @@ std::vector<MSG_DUNGEON_MONSTER_DB> monstersOn(const MSG_RESP_DUNGEON_INFO& fiel
 void setUpField(Session& session, const Fight& fight)
 {
     session.fight = fight;
-    session.damageDealt = 0;
     session.field = makeDungeonContent(stageOf(session, fight.dungeon), ObjectIds::Distinct, session.tables);
     session.monsterHealth.clear();
     for (const MSG_DUNGEON_MONSTER_DB& monster : monstersOn(session.field, fight.stage.batch))
@@ -187,6 +186,7 @@ std::optional<Fight> newFight(Session& session, uint16_t stage)
         return std::nullopt;
 
     takeFight(session);
+    endBossTry(session);
     fight.stage.randomParam = static_cast<uint32_t>(session.realm.random.next());
     return fight;
 }
@@ -278,8 +278,8 @@ void takeRoundReport(Session& session, const MSG_REQUEST_DUNGEON_ROUND_RET& requ
         const auto monster = session.monsterHealth.find(change.id);
         if (change.kind != kWireMonster || monster == session.monsterHealth.end())
             continue;
-        if (request.reporterKind == kWireHero && change.hpChange < 0)
-            earn(session.damageDealt, -int64_t{change.hpChange});
+        if (session.fight.dungeon == kWorldBossStage && request.reporterKind == kWireHero && change.hpChange < 0)
+            countBossDamage(session, -int64_t{change.hpChange});
         monster->second += change.hpChange;
         if (monster->second <= 0) {
             session.monsterHealth.erase(monster);
@@ -340,19 +340,12 @@ void dropKeptFight(Session& session, const MSG_REQUEST_DEL_REC_DUNGEON&)
     session.account.keptFight = {};
 }
 
-/// A try can't deal more than the boss has.
-int32_t damageToBoss(const Session& session)
-{
-    const T_MonsterInfo* boss = session.tables.getMonsterInfo(session.field.monsters[0][0].baseId);
-    return boss ? static_cast<int32_t>(std::min<int64_t>(session.damageDealt, boss->Hp)) : 0;
-}
-
 /// The score that the client hears. A floor of the tower is won only with its condition, and a try at the world boss
 /// with any damage.
 uint8_t verdictOn(const Session& session, const T_DungeonInfo& stage, uint8_t score)
 {
     if (stage.FightingType == kFightingWorldBoss)
-        return session.damageDealt > 0;
+        return session.account.modes.boss.unbooked > 0;
     if (stage.FightingType == kFightingTower && (score < kStarsPerStage || !isFloorToFight(session.account, stage)))
         return MSG_RESP_LEAVE_DUNGEON::kLost;
     return score;
@@ -376,7 +369,7 @@ bool leaveDungeon(Session& session, const MSG_REQUEST_LEAVE_DUNGEON& request)
     MSG_RESP_LEAVE_DUNGEON result{.dungeonId = stage.ID, .score = verdictOn(session, stage, request.score)};
     const bool pays = result.score > 0 && !(isTutorialDungeon(stage.ID) && starsOf(account, stage.ID) > 0);
     if (pays && stage.FightingType == kFightingWorldBoss) {
-        result.gold = endBossTry(session, damageToBoss(session));
+        result.gold = endBossTry(session);
     } else if (pays) {
         grantWin(session, stage, fight.loot);
         result.exp = stage.Exp;
@@ -447,7 +440,7 @@ Topic fightTopic()
         route(enterBossFight, MSG_RESP_ENTER_WORLD_DUNGEON{}),
         readOnly(route(tellBossContent, MSG_RESP_WORLD_DUNGEON_INFO{})),
         readOnly(route(checkLaunch)),
-        readOnly(route(takeRoundReport)),
+        route(takeRoundReport),
         route(reviveHero, MSG_RESP_HERO_REVIVE{}),
         route(keepFight),
         readOnly(route(resumeFight, MSG_RESP_ENTER_DUNGEON{})),

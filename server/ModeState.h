@@ -39,6 +39,8 @@ struct BossState {
     int32_t damage = 0;
     /// Of all tries since Monday.
     int32_t total = 0;
+    /// Of the try that is going on, or was broken off. The two above don't have it yet.
+    int32_t unbooked = 0;
 
     static void eachField(auto& boss, auto field)
     {
@@ -46,6 +48,7 @@ struct BossState {
         field("nextTry", boss.nextTry);
         field("damage", boss.damage);
         field("total", boss.total);
+        field("unbooked", boss.unbooked);
     }
 };
 

@@ -36,7 +36,8 @@ constexpr uint32_t kWorldBossId = 1;
 constexpr uint16_t kWorldBossStage = 6001;
 
 bool takeBossTry(Account& account);
-/// Books the damage of a try, and answers the gold that it has earned.
-int32_t endBossTry(Session& session, int32_t damage);
+void countBossDamage(Session& session, int64_t damage);
+/// Books the damage of the last try unless that has been done, and answers the gold that it has earned.
+int32_t endBossTry(Session& session);
 
 } // namespace server

@@ -1,6 +1,7 @@
 #include "Session.h"
 
 #include "Clock.h"
+#include "Modes.h"
 #include "Topic.h"
 #include "Transaction.h"
 
@@ -32,6 +33,8 @@ Session::~Session()
 bool Session::enter()
 {
     const bool entered = attempt([this] {
+        // A try that was broken off counts for its own day.
+        endBossTry(*this);
         passTime();
         // The client knows nothing yet, so it has no use for news.
         known = account;

@@ -19,8 +19,6 @@ struct Sitting {
     MSG_RESP_DUNGEON_INFO field;
     /// Of its living monsters, by object id.
     std::map<uint32_t, int64_t> monsterHealth;
-    /// What the heroes have dealt to those monsters.
-    int32_t damageDealt = 0;
 
     /// Whether the client has asked for the events, and so wants to hear of the next day's.
     bool knowsEvents = false;

@@ -34,13 +34,19 @@ protected:
         return client.ask<MSG_RESP_ENTER_WORLD_DUNGEON>(request).state == 1;
     }
 
-    static MSG_RESP_LEAVE_DUNGEON strikeBoss(RawClient& client, int32_t damage, uint8_t striker = kWireHero)
+    /// In a fight that goes on.
+    static void hitBoss(RawClient& client, int32_t damage, uint8_t striker = kWireHero)
     {
-        EXPECT_TRUE(enterBoss(client));
         const auto boss = client.ask<MSG_RESP_WORLD_DUNGEON_INFO>(MSG_REQUEST_WORLD_DUNGEON_INFO{.bossId = 1}).boss;
         MSG_REQUEST_DUNGEON_ROUND_RET report{.reporterKind = striker, .count = 1};
         report.changes[0] = {kWireMonster, boss.id, -damage};
         client.send(report);
+    }
+
+    static MSG_RESP_LEAVE_DUNGEON strikeBoss(RawClient& client, int32_t damage, uint8_t striker = kWireHero)
+    {
+        EXPECT_TRUE(enterBoss(client));
+        hitBoss(client, damage, striker);
         return leave(client, kBossStage, 0);
     }
 
@@ -277,6 +283,55 @@ TEST_F(Modes, DamageToTheBossPaysGoldTargetsAndRanks)
         EXPECT_EQ(mails("weekly").size(), day < 7 ? 0u : 1u) << day;
     }
     EXPECT_EQ(account().modes.boss.total, 0);
+}
+
+TEST_F(Modes, ABrokenOffTryAtTheBossCountsAsIfThePlayerHadLeftIt)
+{
+    struct Days {
+        int inTheFight;
+        int away;
+    };
+    const auto whatTheNextLoginTells = [this](Days days, bool leaves) {
+        clients.clear();
+        start();
+        engine::Clock::setEpochSeconds(engine::Clock::DefaultStartDate);
+        RawClient& client = logIn(kVeteran + "gold 0; boss-damage 100 1000");
+        EXPECT_TRUE(enterBoss(client));
+        hitBoss(client, 20'000);
+        wait(client, days.inTheFight * kSecondsPerDay);
+        hitBoss(client, 3000);
+        if (leaves)
+            leave(client, kBossStage, 0);
+        if (days.away > 0) {
+            clients.clear();
+            server->poll();
+            skip(days.away * kSecondsPerDay);
+        }
+
+        logIn(); // while the first connection still stands, if it's the same day
+        RawClient& next = logIn();
+        next.send(MSG_REQUEST_WORLDBOSS_INFO{});
+        EXPECT_EQ(next.last<MSG_RESP_PLAYER_DATA_BASE>().gold, 23'000 / 20);
+        std::vector<std::string> mails;
+        for (const auto& [id, mail] : account().mail.box)
+            mails.push_back(mail.title + mail.body);
+        return std::pair(next.heard, mails);
+    };
+    for (const Days days : {Days{0, 0}, {0, 1}, {0, 7}, {1, 0}, {1, 1}, {1, 6}})
+        EXPECT_TRUE(whatTheNextLoginTells(days, false) == whatTheNextLoginTells(days, true))
+            << days.inTheFight << " in the fight, " << days.away << " away";
+}
+
+TEST_F(Modes, ATryAtTheBossThatWasNeverLeftCountsWhenTheNextFightBegins)
+{
+    RawClient& client = logIn(kVeteran + "gold 0");
+    EXPECT_TRUE(enterBoss(client));
+    hitBoss(client, 2000);
+    EXPECT_TRUE(enter(client, 101));
+    EXPECT_EQ(client.pushed(Value::kGold), 100);
+    EXPECT_EQ(client.last<MSG_RESP_BOSS_RANK_DATA>().damage, 2000u);
+    EXPECT_EQ(strikeBoss(client, 1000).gold, 50u);
+    EXPECT_EQ(client.last<MSG_RESP_BOSS_RANK_DATA>().totalDamage, 3000u);
 }
 
 } // namespace
