@@ -169,6 +169,16 @@ TEST_F(Course, NothingGoesOnAfterLeaving)
     EXPECT_EQ(leaves()[0].score, 0);
 }
 
+TEST_F(Course, WhoLeavesInTheMiddleOfALaunchHasItsHitsReported)
+{
+    twoWaves();
+    begin();
+    launch(90);
+    battle.GetAttackHero()->RecordHpAlter(monster(), monster().AlterHp(-7));
+    battle.Dispose();
+    EXPECT_THAT(sent.types(), ElementsAre(10507, 10508, 10503));
+}
+
 TEST_F(Course, TheAidHeroLaunchesInBetweenAndHandsOverWhatItSuffered)
 {
     armMonsters(kSkillTypeAllMonsters);

@@ -333,6 +333,9 @@ void PveBattle::_enterSendOverMsg()
 {
     m_UIWaits = {};
     m_Progress.waitsForNextBatch = false;
+    // The player may leave in the middle of a launch, and what has been dealt to a world boss counts.
+    for (Hero* hero : GetHeroes())
+        hero->SendSrvRoundMsg();
     _restoreOwnHero();
     BattleView::get().getPropUIMg()->clearWithCleanup(true);
 
