@@ -1,5 +1,8 @@
 #include "Luck.h"
 
+#include "CommonRules.h"
+#include "ShopRules.h"
+
 #include <numeric>
 
 namespace server {
@@ -9,6 +12,13 @@ namespace {
 /// The story's guide hatches from no egg. He is the reward for its last lamps.
 constexpr uint16_t kWick = 126;
 constexpr uint16_t kFirstFragment = 10'000;
+
+/// Who is lucky enough for a rare hero gets one who fights.
+bool mayBeDrawn(const T_HeroInfo& hero)
+{
+    const bool fights = !isGoldHero(hero.ID) && !isCashHero(hero.ID);
+    return hero.ID != kWick && (fights || hero.Star < kRareStars);
+}
 
 } // namespace
 
@@ -30,7 +40,7 @@ const T_HeroInfo& anyHeroOfGrade(engine::Random& random, const CStaticDB& tables
 {
     std::vector<const T_HeroInfo*> ofGrade;
     for (const T_HeroInfo& hero : tables.getHeroInfos())
-        if (hero.Star == stars && hero.ID != kWick)
+        if (hero.Star == stars && mayBeDrawn(hero))
             ofGrade.push_back(&hero);
     return *ofGrade.at(random.below(int(ofGrade.size())));
 }

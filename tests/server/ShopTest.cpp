@@ -1,3 +1,4 @@
+#include "Luck.h"
 #include "ServerTest.h"
 #include "ShopRules.h"
 #include "StaticDB.h"
@@ -66,7 +67,6 @@ TEST_F(Shop, EggsKeepToTheirOdds)
         std::array<int, 7> found{};
         for (const Hatched& egg : drawMany(draw, kDraws)) {
             ++found[starsIn(egg, 0)];
-            EXPECT_NE(egg.ids[0] % 10'000, 126);
             if (egg.kinds[0] == Hatched::kItem) {
                 const int stars = tables().getHeroInfo(tables().getItemInfo(egg.ids[0])->NameID)->Star;
                 EXPECT_EQ(egg.amounts[0], stars >= 4 ? 10 : 3);
@@ -78,6 +78,21 @@ TEST_F(Shop, EggsKeepToTheirOdds)
             EXPECT_NEAR(found[stars], kDraws * odds[stars], 3.5 * deviation) << stars << " stars";
         }
     }
+}
+
+TEST_F(Shop, AllHeroesAreDrawnButWickAndTheRareOnesWhoNeverFight)
+{
+    std::set<uint16_t> drawn;
+    engine::Random random;
+    for (int stars = 1; stars <= 6; ++stars)
+        for (int i = 0; i < 2000; ++i)
+            drawn.insert(server::anyHeroOfGrade(random, tables(), stars).ID);
+
+    std::vector<uint16_t> others;
+    for (const T_HeroInfo& hero : tables().getHeroInfos())
+        if (!drawn.contains(hero.ID))
+            others.push_back(hero.ID);
+    EXPECT_THAT(others, ElementsAre(97, 98, 99, 100, 101, 126)) << "as data/check.py has it";
 }
 
 TEST_F(Shop, TenEggsHoldARareHero)
