@@ -58,6 +58,7 @@ void TouchDispatcher::begin(Vec2 location)
 {
     cancel();
     m_Touch = {location, location, location};
+    m_IsDown = true;
     m_HeldBack = m_Guard && !m_Guard->mayBegin(m_Touch);
     if (!m_HeldBack)
         offer();
@@ -124,9 +125,15 @@ void TouchDispatcher::cancel()
     finish(&Node::onTouchCancelled);
 }
 
+void TouchDispatcher::offerAnew()
+{
+    if (m_IsDown)
+        begin(m_Touch.location);
+}
+
 void TouchDispatcher::finish(void (Node::*tell)(const Touch&))
 {
-    m_HeldBack = false;
+    m_HeldBack = m_IsDown = false;
     while (!m_Holders.empty()) {
         Node* holder = m_Holders.front();
         m_Holders.erase(m_Holders.begin());

@@ -31,6 +31,8 @@ public:
     void cancel();
     /// To be called at each step.
     void noteStay();
+    /// Takes the touch under way from whoever holds it. It begins anew, for a node that listens only now.
+    void offerAnew();
 
     void setGuard(std::unique_ptr<TouchGuard> guard) { m_Guard = std::move(guard); }
 
@@ -48,6 +50,7 @@ private:
     void finish(void (Node::*tell)(const Touch&));
 
     Touch m_Touch;
+    bool m_IsDown = false;
     std::unique_ptr<TouchGuard> m_Guard;
     bool m_HeldBack = false; ///< the nodes haven't been offered the touch
     std::vector<WeakPtr<Node>> m_Holders;

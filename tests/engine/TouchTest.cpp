@@ -125,6 +125,19 @@ TEST_F(Touches, TheEndReachesWhatWasHiddenButWhatIsSwitchedOffGetsACancel)
     EXPECT_EQ(std::pair(list->ends, list->cancels), std::pair(0, 1));
 }
 
+TEST_F(Touches, ATouchIsOfferedAnewToWhoeverListensOnlyNow)
+{
+    finger().begin({10, 10});
+    finger().move({300, 550});
+    finger().offerAnew();
+    EXPECT_EQ(std::exchange(heard, {}), "popup-shield row list ");
+
+    finger().end({300, 550});
+    EXPECT_EQ(row->ends, 1);
+    finger().offerAnew();
+    EXPECT_EQ(heard, "") << "no finger is down";
+}
+
 TEST_F(Touches, AClickMayDeleteThePopupThatHoldsItsButton)
 {
     row->onEnd = [&] { popup->removeFromParent(); };

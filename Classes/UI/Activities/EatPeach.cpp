@@ -117,6 +117,7 @@ void CEatPeach::_startTime()
     _actionStartTime(word("START"));
     m_SecondsLeft = kPlaySeconds;
     setTouchEnabled(true);
+    director().touches().offerAnew(); // a finger that is down already cuts, too
     scheduleUpdate();
     unschedule(&CEatPeach::_startTime);
     schedule(&CEatPeach::_subPrgEvent, PeachKnife::kDrainInterval);
