@@ -27,6 +27,15 @@ bool showsText(const Node& node, const std::string& text)
            std::ranges::any_of(node.children(), [&](const RefPtr<Node>& child) { return showsText(*child, text); });
 }
 
+int count(const Node& node, std::string_view picture)
+{
+    const auto* sprite = dynamic_cast<const Sprite*>(&node);
+    int found = sprite && sprite->pictureName() == picture ? 1 : 0;
+    for (const Node* child : node.children())
+        found += count(*child, picture);
+    return found;
+}
+
 /// A fight as the server would have begun it.
 class BattleUITest : public ShellTest {
 protected:
@@ -56,14 +65,6 @@ protected:
     static bool hasLaunched() { return battle().GetState() != kPveStateHeroAtkReady; }
 
     std::optional<PlotEvents> plots;
-
-    static int count(std::string_view picture)
-    {
-        return std::ranges::count_if(battleUI().children(), [picture](const RefPtr<Node>& child) {
-            const auto* sprite = dynamic_cast<const Sprite*>(child.get());
-            return sprite && sprite->pictureName() == picture;
-        });
-    }
 
     static void fell(uint8_t slot) { battle().GetHero(slot)->AlterHp(-1'000'000); }
 };
@@ -109,13 +110,13 @@ TEST_F(BattleUITest, DropsFlyOnceWithTheLaterOfDeathAndReply)
 {
     const std::string_view chest = "new_ui/battleIcon_3.png";
     begin();
-    const int atRest = count(chest);
+    const int atRest = count(battleUI(), chest);
     BattleDrops& drops = battleUI().drops();
 
     drops.insertBattleDrop(7, {{.x = 300, .y = 600, .count = 3, .height = 40, .kind = T_BattleDrop::kItem}});
-    EXPECT_EQ(count(chest), atRest);
+    EXPECT_EQ(count(battleUI(), chest), atRest);
     drops.noticeDeath(7);
-    EXPECT_EQ(count(chest), atRest + 3);
+    EXPECT_EQ(count(battleUI(), chest), atRest + 3);
     EXPECT_EQ(drops.getMonsterDieID(7), 0u);
 
     drops.noticeDeath(8);
@@ -124,9 +125,20 @@ TEST_F(BattleUITest, DropsFlyOnceWithTheLaterOfDeathAndReply)
 
     // What a server may send: no range at all, and a huge count.
     drops.callDropAction({.x = 300, .y = 600, .count = 65535, .height = 0, .kind = T_BattleDrop::kItem});
-    EXPECT_EQ(count(chest), atRest + 23);
+    EXPECT_EQ(count(battleUI(), chest), atRest + 23);
     wait(3);
-    EXPECT_EQ(count(chest), atRest);
+    EXPECT_EQ(count(battleUI(), chest), atRest);
+}
+
+TEST_F(BattleUITest, ASweepShowsThreeStarsAfterAnyFight)
+{
+    ASSERT_EQ(battle().getScore(), 0);
+    BattleResultEvents& result = BattleResultEvents::get();
+    result.setCleanOut(true);
+    result.setEvaluateIcon(kFightingStory);
+    gameManager()->setPopupShow(kPopupBattleResult, true);
+    wait(4);
+    EXPECT_EQ(count(*popups()->getPopup(kPopupBattleResult), "new_ui/icon_star.png"), 3);
 }
 
 TEST_F(BattleUITest, AReviveNeedsAVipLevelAndThePriceAndIsAskedForTheOfferedHero)

@@ -56,7 +56,8 @@ VictoryReport CBattleResult::_report() const
                          .before = m_Before,
                          .staminaLeft = m_ManualBefore - (stage ? stage->Manual : 0)};
     if (m_EvaluateIcon == kFightingStory || m_EvaluateIcon == kFightingElite)
-        report.stars = std::min<int>(gameManager()->getPveBattle()->getScore(), kStarsPerStage);
+        report.stars =
+            m_bCleanOut ? kStarsPerStage : std::min<int>(gameManager()->getPveBattle()->getScore(), kStarsPerStage);
     return report;
 }
 

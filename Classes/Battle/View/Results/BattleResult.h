@@ -25,7 +25,7 @@ public:
 
     // From the server's verdict
 
-    /// Its gold replaces what was collected. The stars that are shown are those of the fight.
+    /// Its gold replaces what was collected. The stars that are shown are those of the fight, or three after a sweep.
     void refreshCarbonInfo(int gold, int exp, uint8_t score, uint16_t dungeon) override;
     void setCleanOut(bool sweep) override { m_bCleanOut = sweep; }
     void setEvaluateIcon(uint8_t fightingType) override { m_EvaluateIcon = fightingType; }
