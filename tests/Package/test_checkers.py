@@ -72,6 +72,7 @@ class Tables(unittest.TestCase):
             ('shop', 3, 'Goods', b'5:5:30004', 'more diamonds than it costs'),
             ('relation', 95, 'Bond1', b'94:100,3:8,15022', 'no two to five heroes who fight'),
             ('relation', 44, 'Bond1', b'43:108:133,4:20,15019', 'no attack that could rise'),
+            ('mapresume', 614, 'Text', b'One' + rb'\n\nword' * 14, 'more than 14 words'),
             ('mapresume', 3, 'Text', b'caf\xe9', 'UTF-8'),
             ('mapresume', 3, 'Text', b'a\x0bb', 'invisible'),
         ]:
