@@ -105,7 +105,6 @@ public:
     uint8_t GetAttackerIdx() const { return m_Progress.attacker; }
     /// Null before `Start`.
     Hero* GetAttackHero() const { return GetAttackerIdx() < kHeroSlots ? GetHero(GetAttackerIdx()) : nullptr; }
-    /// Whether the monsters have answered the last launch.
     bool IsAutoBattle() const { return m_bAutoBattle; }
     uint8_t GetAidPos() const { return m_AidPos; }
     bool IsUseAidHeroCur() const { return m_Turn.useAidHero; }
