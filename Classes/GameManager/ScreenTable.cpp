@@ -81,7 +81,7 @@ constexpr PopupRow kPopups[] = {
     {kPopupTowerRank,        make<CTowerRank>},
     {kPopupMonthCardTip,     make<CMonthCardTip>},
     {kPopupBossAwardRank,    make<CBossAwardRank>},
-    {kPopupEggTwisted,       make<CEggTwisted>},
+    {kPopupEggTwisted,       make<CEggTwisted>,        0, PopupRow::kNotByBackKey},
     {kPopupPlot,             make<CPlot>,             -1, PopupRow::kNotByBackKey},
     {kPopupCartoon,          make<CCartoon>,           0, PopupRow::kNotByBackKey},
     {kPopupGameVip,          make<GameVip>},

@@ -31,7 +31,7 @@ struct PopupRow {
     /// What closes the pop-up besides its own buttons.
     enum Closing {
         kAlways,
-        kNotByBackKey, ///< the game would not go on without it
+        kNotByBackKey, ///< the game would not go on without it, or the player would never see what it tells
         kNever
     };
 

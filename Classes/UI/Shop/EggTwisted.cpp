@@ -17,8 +17,6 @@ constexpr uint16_t kTextOffToBattle = 63022;
 
 /// Darkens the sky, so that the light of the hatching shows.
 constexpr Color kDusk{170, 105, 235};
-/// Sees every touch before the shield and the buttons.
-constexpr int kTouchPriority = -100;
 
 // The egg's movements are drawn for these times and places.
 constexpr float kArrivalSeconds = 1;
@@ -76,7 +74,6 @@ bool CEggTwisted::init()
     m_Price = again.text({57, 2}, 56).fit(70);
     buttons.button({540, 70}, "new_ui/btn_5.png", textOf(kTextLeave), &CEggTwisted::close);
 
-    setTouchPriority(kTouchPriority);
     setStateEnabled(true);
     return true;
 }
