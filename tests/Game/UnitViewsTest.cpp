@@ -110,6 +110,18 @@ TEST_F(UnitViews, AFallenHeroStaysDownUntilItIsRevived)
     EXPECT_FALSE(hasTint(hero()));
 }
 
+TEST_F(UnitViews, AHeroThatGetsUpStandsUprightEvenIfTheNextTurnBeginsMeanwhile)
+{
+    hero().setState(kHeroUIStateFallen);
+    wait(0.5f);
+    hero().revive();
+    wait(0.1f);
+    EXPECT_GT(hero().rotation(), 30);
+    hero().setState(kHeroUIStateStand);
+    wait(0.5f);
+    EXPECT_EQ(hero().rotation(), 0);
+}
+
 TEST_F(UnitViews, AnAttackThatIsCutShortLeavesNoTint)
 {
     monster().setState(kMonsterUIStateAttack);

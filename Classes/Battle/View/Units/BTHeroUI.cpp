@@ -108,6 +108,7 @@ void BTHeroUI::_settle()
 {
     _stopMoving();
     setSkew({});
+    setRotation(0);
     resetPosition();
     m_Launch->stopTrail();
 }
@@ -222,7 +223,9 @@ void BTHeroUI::_failureAction()
 void BTHeroUI::revive()
 {
     m_ViewState = kHeroUIStateNone;
+    const float lying = rotation();
     _settle();
+    setRotation(lying);
     setZOrder(kZRevived);
     m_Figure.icon->setColor(kWhite);
     m_HealthBar->setPercentage(_hero().GetHpPercent());
