@@ -322,11 +322,12 @@ void keepFight(Session& session, const MSG_REQUEST_RECORD_DUNGEON& request)
     Fight& fight = session.fight;
     require(request.stage.dungeonId == fight.dungeon, "another stage was entered");
     require(isStillToFight(session, request.stage.batch), "the stage has no such wave to come");
-    require(request.stage.goldRevives == fight.stage.goldRevives &&
-                request.stage.creditRevives == fight.stage.creditRevives,
-            "the client has counted other revives");
 
+    // The client may not have heard of the last revive yet.
+    const auto [goldRevives, creditRevives] = std::pair(fight.stage.goldRevives, fight.stage.creditRevives);
     fight.stage = request.stage;
+    fight.stage.goldRevives = goldRevives;
+    fight.stage.creditRevives = creditRevives;
     fight.heroes = request.heroes;
     // Where the tutorial goes on is decided by its guides.
     if (!isTutorialDungeon(fight.dungeon))

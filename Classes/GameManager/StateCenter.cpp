@@ -7,10 +7,12 @@
 #include "NetWorker.h"
 #include "Player.h"
 #include "PlayerRecords.h"
+#include "PveBattle.h"
 #include "Shell.h"
 #include "StateCenter_ExitGame.h"
 #include "Toolkit.h"
 #include "ZRTip.h"
+#include "battle_view.h"
 #include "hub_events.h"
 #include "social_events.h"
 
@@ -24,6 +26,11 @@ constexpr int kPositionTipZ = 311;
 constexpr unsigned kHeartbeatPeriod = 30;
 constexpr unsigned kMailPollPeriod = 60;
 constexpr unsigned kFriendsPeriod = 600;
+
+bool awaitsRevival()
+{
+    return BattleView::exists() && gameManager()->getPveBattle()->GetAcceptedRevive();
+}
 
 } // namespace
 
@@ -91,7 +98,8 @@ void CStateCenter::countServerSecond()
 {
     _refreshManualRemainTime();
     // The answer may still be on its way, and whoever asked again would pay twice. A login shows what has been booked.
-    if (m_Busy->countSecond())
+    // For a revival it would cost the fight, which offers no other one until the answer has come.
+    if (m_Busy->countSecond() && !awaitsRevival())
         NetWorker::Instance()->DisConnect();
 }
 

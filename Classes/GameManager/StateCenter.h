@@ -34,7 +34,7 @@ public:
     void SetDelayCloseGameTime(float seconds) { m_RestartDelay = std::max(m_RestartDelay, seconds); }
 
     // The busy overlay and the invisible shield: each is up while it has a holder, for 30 seconds at most. When that
-    // is over for the busy overlay, the connection counts as lost.
+    // is over for the busy overlay, the connection counts as lost, unless a fight awaits a revival.
 
     void registerWaitControl(E_Wait_Holder holder = kWaitRequest);
     void unregisterWaitControl(E_Wait_Holder holder = kWaitRequest);

@@ -17,6 +17,7 @@ constexpr uint16_t kTextPleaseWait = 40113;
 constexpr uint16_t kTextRequestFailed = 40141;
 constexpr uint16_t kTextRefused = 40143;
 constexpr uint16_t kTextFailed = 40145;
+constexpr uint16_t kTextOneMoment = 40151;
 constexpr uint16_t kTextNothingChanged = 40161;
 constexpr uint16_t kTextBought = 40179;
 constexpr uint16_t kTextLevelUp = 40226;

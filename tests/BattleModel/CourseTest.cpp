@@ -239,6 +239,20 @@ TEST_F(Course, ARevivePaysWithDiamondsInATurnAndWithGoldBetweenWaves)
     EXPECT_THAT(screen.reviveButtons, IsEmpty());
 }
 
+TEST_F(Course, ARevivalIsGrantedWheneverTheServerAnswersAndNoOtherIsOfferedBefore)
+{
+    begin();
+    hero(1).AlterHp(-kHeroHp);
+    hero(2).AlterHp(-kHeroHp);
+    ASSERT_TRUE(battle.AcceptReviveOffer(battle.GetReviveOffer(2).value()));
+    EXPECT_FALSE(battle.GetReviveOffer(1));
+
+    fight::restoreHeroHp(hero(2), 0, 1); // by a skill
+    battle.CallHeroRevive();
+    EXPECT_EQ(hero(2).GetHp(), kHeroHp);
+    EXPECT_EQ(battle.GetReviveOffer(1).value().price, 20);
+}
+
 TEST_F(Course, EachStarConditionIsMetAndMissed)
 {
     // Three heroes have attribute 1 and one has 2. In round 1 one of them falls and a unique skill is used or not;

@@ -54,6 +54,9 @@ void sendKeptFight(const PveBattle& battle)
         const T_Point position = hero->GetPosition();
         record.heroes[hero->GetIdx()] = {hero->GetID(), hero->GetHp(), hero->GetSklRound(), position.x, position.y};
     }
+    // A hero that has been paid for is alive in the kept fight, even if the server is slow to say so.
+    if (const auto& revive = battle.GetAcceptedRevive())
+        record.heroes[revive->slot].hp = battle.GetHero(revive->slot)->GetMaxHp();
     SendLink::get().SendMsg(record);
 }
 

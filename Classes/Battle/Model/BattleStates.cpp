@@ -336,6 +336,7 @@ void PveBattle::_enterSendOverMsg()
     // The player may leave in the middle of a launch, and what has been dealt to a world boss counts.
     for (Hero* hero : GetHeroes())
         hero->SendSrvRoundMsg();
+    DropAcceptedRevive();
     _restoreOwnHero();
     BattleView::get().getPropUIMg()->clearWithCleanup(true);
 

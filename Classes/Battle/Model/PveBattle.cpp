@@ -6,6 +6,7 @@
 
 #include "BattleReports.h"
 #include "BattleRules.h"
+#include "HeroHealth.h"
 #include "HeroTurn.h"
 #include "PlayerLink.h"
 #include "Tips.h"
@@ -107,7 +108,7 @@ void PveBattle::AddBossByHitValue(int damage)
 std::optional<ReviveOffer> PveBattle::GetReviveOffer(uint8_t slot) const
 {
     const bool waits = m_State == kPveStateHeroAtkReady || IsNextBatchWait();
-    if (!waits || slot >= kHeroSlots || !GetHero(slot)->HasFallen() || IsWorldBossFight())
+    if (!waits || GetAcceptedRevive() || slot >= kHeroSlots || !GetHero(slot)->HasFallen() || IsWorldBossFight())
         return std::nullopt;
 
     const bool forGold = IsNextBatchWait();
@@ -138,6 +139,8 @@ void PveBattle::CallHeroRevive()
     BattleView::get().callHeroReviveSuccessClue(offer->slot, offer->price, offer->forGold);
     ++(offer->forGold ? m_Progress.goldRevives : m_Progress.creditRevives);
     Hero& hero = *GetHero(offer->slot);
+    if (!hero.HasFallen()) // a skill has been quicker than the server
+        return fight::restoreHeroHp(hero, 1);
     hero.Reset();
     hero.Rise();
 

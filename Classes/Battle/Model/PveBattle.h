@@ -72,13 +72,19 @@ public:
     // Reviving
 
     /// Only for a fallen hero, while the fight waits for a launch or for the next wave, and never against a world boss.
+    /// None while the server has yet to answer the last one.
     std::optional<ReviveOffer> GetReviveOffer(uint8_t slot) const;
     /// Whether the player can pay.
     bool IsHeroCanRevive(const ReviveOffer& offer) const;
     /// Keeps the offer for which the server is about to be asked. False if it no longer stands.
     bool AcceptReviveOffer(const ReviveOffer& offer);
-    /// The accepted offer has been granted. Does nothing without one, or once the fight is decided.
+    /// The accepted offer has been granted, perhaps so late that the fight has gone on. Does nothing without one, or
+    /// once the fight is decided.
     void CallHeroRevive();
+    /// The accepted offer has been refused, or comes too late.
+    void DropAcceptedRevive() { m_Progress.acceptedRevive.reset(); }
+    /// What the server has yet to answer.
+    const std::optional<ReviveOffer>& GetAcceptedRevive() const { return m_Progress.acceptedRevive; }
     uint8_t GetHeroReviveNum() const { return m_Progress.goldRevives; }
     uint8_t GetHeroReviveCreditNum() const { return m_Progress.creditRevives; }
 

@@ -2,6 +2,7 @@
 
 #include "BattleRecords.h"
 #include "BattleUI.h"
+#include "CommonTexts.h"
 #include "CommonTip.h"
 #include "HeroRows.h"
 #include "PlayerLink.h"
@@ -77,6 +78,8 @@ void HeroRevival::hideHeroReviveBtn(uint8_t slot)
 
 void HeroRevival::offerRevive(uint8_t slot)
 {
+    if (battle().GetAcceptedRevive())
+        return floatTip(kTextOneMoment);
     const std::optional<ReviveOffer> offer = battle().GetReviveOffer(slot);
     if (!offer)
         return;

@@ -299,9 +299,8 @@ void NetWorker::_msg_Function_RespDungeonObjectDead(const MSG_RESP_DUNGEON_OBJEC
 
 void NetWorker::_msg_Function_Hero_Revive(const MSG_RESP_HERO_REVIVE& reply)
 {
-    PveBattle* battle = shell().getPveBattle();
-    if (battle && (reply.result & 1))
-        battle->CallHeroRevive();
+    if (PveBattle* battle = shell().getPveBattle())
+        reply.result & 1 ? battle->CallHeroRevive() : battle->DropAcceptedRevive();
 }
 
 void NetWorker::_msg_Function_RespLeaveDungeon(const MSG_RESP_LEAVE_DUNGEON& reply)

@@ -31,7 +31,6 @@ constexpr uint8_t kSortCoolDown = 0;
 constexpr uint16_t kTextSalePrice = 40009;
 constexpr uint16_t kTextExperience = 40010;
 constexpr uint16_t kTextChosen = 40052;
-constexpr uint16_t kTextNotSoFast = 40151;
 constexpr uint16_t kTextHeroesTab = 40306;
 constexpr uint16_t kTextSortedBy = 40307;
 constexpr uint16_t kTextTraining = 40335;
@@ -334,7 +333,7 @@ void CHeroList::OnSortBtnClicked()
 {
     playClick();
     if (stateCenter()->isOperating(kSortCoolDown))
-        return floatTip(kTextNotSoFast);
+        return floatTip(kTextOneMoment);
     stateCenter()->registerOperateFre(kSortCoolDown, 1);
     popups()->openPopup(kPopupSortMenu);
 }
