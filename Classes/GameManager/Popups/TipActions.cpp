@@ -4,6 +4,7 @@
 #include "CommonRules.h"
 #include "CommonTexts.h"
 #include "FriendsManager.h"
+#include "GameNotice.h"
 #include "GameXML.h"
 #include "Log.h"
 #include "ModeRules.h"
@@ -118,6 +119,7 @@ void enterFirstDungeon()
 void resumeDungeon()
 {
     gameManager()->setPopupShow(kPopupGameQuestion, false);
+    popups()->getGameNotice()->setShow(false);
     SendLink::get().SendMsg(MSG_REQUEST_KEEP_DUNGEON{});
     player().setTmpDungeonEnter(player().getKeepDungeonStageInfo()->dungeonId);
     // A defeat leads back to where such fights begin.
