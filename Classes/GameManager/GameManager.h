@@ -138,7 +138,7 @@ public:
     void openGuide(int guide) override;
     void finishGuide(int guide) override;
     void noticeGuideContinue() override;
-    void pauseGuide() override;
+    void abandonGuide() override;
     void setConnectStart(bool started) override;
     bool getConnectStart() const override;
 

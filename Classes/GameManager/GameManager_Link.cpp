@@ -100,10 +100,10 @@ void CGameManager::noticeGuideContinue()
         m_TipLayerCenter->noticeGuideContinue();
 }
 
-void CGameManager::pauseGuide()
+void CGameManager::abandonGuide()
 {
     if (m_TipLayerCenter)
-        m_TipLayerCenter->pauseGuide();
+        m_TipLayerCenter->abandonGuide();
 }
 
 void CGameManager::registerWaitControl(E_Wait_Holder holder)

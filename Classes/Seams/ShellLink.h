@@ -45,7 +45,8 @@ public:
     virtual void openGuide(int /*guide*/) {}
     virtual void finishGuide(int /*guide*/) {}
     virtual void noticeGuideContinue() {}
-    virtual void pauseGuide() {}
+    /// Ends a running one where it is.
+    virtual void abandonGuide() {}
 
     // Screens
 

@@ -338,6 +338,7 @@ void PveBattle::_enterSendOverMsg()
         hero->SendSrvRoundMsg();
     DropAcceptedRevive();
     _restoreOwnHero();
+    ShellLink::get().abandonGuide(); // its last line may still wait for a tap
     BattleView::get().getPropUIMg()->clearWithCleanup(true);
 
     if (ShellLink::get().isBattleTest())

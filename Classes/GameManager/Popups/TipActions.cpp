@@ -144,10 +144,8 @@ void buyDungeonEntry()
 
 void leaveBattle()
 {
-    if (!BattleView::exists())
-        return;
-    gameManager()->getPveBattle()->Dispose();
-    popups()->abandonGuide();
+    if (BattleView::exists())
+        gameManager()->getPveBattle()->Dispose();
 }
 
 void callNextWave()
