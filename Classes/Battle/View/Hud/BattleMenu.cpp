@@ -296,7 +296,8 @@ void CBattleMenu::OnSettingBtnClicked()
 void CBattleMenu::OnAutoBattleBtnClicked()
 {
     const CPlayer& player = *CPlayer::Instance();
-    if (!battle().IsWorldBossFight() && player.getDungeonScore(battle().GetBaseID()) < kStarsForAutoBattle)
+    const bool earnsStars = !gameManager()->isBattleTest() && !battle().IsWorldBossFight();
+    if (earnsStars && player.getDungeonScore(battle().GetBaseID()) < kStarsForAutoBattle)
         return floatTip(kTextThreeStarsFirst);
     if (battleUI().IsAutoBattleIng())
         return;
