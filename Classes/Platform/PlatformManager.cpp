@@ -19,6 +19,8 @@ namespace {
 /// Builds for testers read the list of the patches that aren't released yet.
 constexpr bool g_bUseTestPatch = false;
 
+constexpr uint16_t kTextNoAccount = 40820;
+
 /// The identity is all that leads to the account, so it has a file of its own, which nobody has cause to edit.
 constexpr const char* kIdentityFile = "identity";
 /// Where earlier versions kept it.
@@ -130,7 +132,7 @@ void PlatformManager::Login()
 
 void PlatformManager::LoginClosed()
 {
-    ShellLink::get().setScreenTipById(40658);
+    ShellLink::get().setScreenTipById(kTextNoAccount);
 }
 
 void PlatformManager::Logout()

@@ -47,7 +47,7 @@ public:
     // The account
 
     void Login();
-    /// The host has no account to log in with.
+    /// The player has closed the login window, or the host has no account to log in with.
     void LoginClosed();
     void Logout();
     void OpenManagerView();
