@@ -136,6 +136,7 @@ TEST_F(Text, LabelsOfAllKindsShareOneDrawCall)
     alone(BitmapLabel::create("Gold 龙", kGameFont));
     add(TextLabel::create("Gold 龙", "Arial", 30));
     add(BitmapLabel::create("123", "myfont/ColorNum.fnt"));
+    director().draw(); // makes room for them, which may take a call
     EXPECT_EQ(director().draw(), 1);
 }
 
