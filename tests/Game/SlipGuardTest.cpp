@@ -43,6 +43,20 @@ struct SlipGuardTest : EngineTest {
         tap(place);
     }
 
+    /// With a tap that takes away what lies above, and perhaps a pop-up with it.
+    void uncover(bool withPopup)
+    {
+        below->touches = below->taps = 0;
+        button->setVisible(true);
+        button->onTap = [this, withPopup] {
+            button->setVisible(false);
+            if (withPopup)
+                PopupScreen::noteChange();
+        };
+        wait(0.4f);
+        tap(kSpot);
+    }
+
     Button* below = add(make<Button>());
     Button* button = add(make<Button>());
 };
@@ -81,15 +95,8 @@ TEST_F(SlipGuardTest, TimeInWhichNothingWasShownDoesNotPart)
 
 TEST_F(SlipGuardTest, WhoTapsOnReachesWhatIsNew)
 {
-    for (const auto& change : {std::function<void()>(PopupScreen::noteChange), std::function<void()>([] {})}) {
-        below->taps = 0;
-        button->setVisible(true);
-        button->onTap = [&] {
-            button->setVisible(false);
-            change();
-        };
-        wait(0.4f);
-        tap(kSpot);
+    for (const bool withPopup : {true, false}) {
+        uncover(withPopup);
         tapAgain();
         EXPECT_EQ(below->taps, 0);
         tapAgain();
@@ -100,11 +107,7 @@ TEST_F(SlipGuardTest, WhoTapsOnReachesWhatIsNew)
 
 TEST_F(SlipGuardTest, ADragAndATapElsewhereCountAtOnce)
 {
-    button->onTap = [this] {
-        button->setVisible(false);
-        PopupScreen::noteChange();
-    };
-    tap(kSpot);
+    uncover(true);
     tapAgain();
     EXPECT_EQ(below->touches, 0) << "a pop-up may act as soon as it is touched";
     drag(kSpot, {320, 300});
@@ -118,15 +121,8 @@ TEST_F(SlipGuardTest, ADragAndATapElsewhereCountAtOnce)
 
 TEST_F(SlipGuardTest, AFingerThatStaysIsHeardAndItsEndCounts)
 {
-    for (const auto& change : {std::function<void()>(PopupScreen::noteChange), std::function<void()>([] {})}) {
-        below->touches = below->taps = 0;
-        button->setVisible(true);
-        button->onTap = [&] {
-            button->setVisible(false);
-            change();
-        };
-        wait(0.4f);
-        tap(kSpot);
+    for (const bool withPopup : {true, false}) {
+        uncover(withPopup);
         wait(0.1f);
         finger().begin(kSpot);
         wait(0.4f);
