@@ -197,6 +197,17 @@ TEST_F(Course, TheAidHeroLaunchesInBetweenAndHandsOverWhatItSuffered)
     EXPECT_EQ(battle.GetUseAidHeroNum(), 1);
 }
 
+TEST_F(Course, AWaveAfterAnAidLaunchBeginsWithItsFirstRound)
+{
+    twoWaves();
+    content.props[1][0] = {.id = 77, .baseId = prop.ID, .x = 100, .y = 700};
+    beginAidLaunch();
+    monster().AlterHp(-kMonsterHp);
+    runUntil([&] { return battle.GetBatch() == 1 && battle.GetState() == kPveStateHeroAtkReady; });
+    EXPECT_TRUE(battle.GetDungeonProp(0)->IsAffect());
+    EXPECT_EQ(battle.GetRound(), 1u);
+}
+
 TEST_F(Course, LeavingDuringAnAidLaunchGivesTheSlotBack)
 {
     beginAidLaunch();

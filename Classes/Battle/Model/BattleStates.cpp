@@ -126,11 +126,13 @@ void PveBattle::_enterLaterBatch()
     ProgressState(kPveStateHeroAtkChange, kShortPauseMs);
 }
 
-/// The aid hero's launch was an extra one: the round stays the same, and the hero that it stood in for comes next.
+/// The aid hero's launch was an extra one: the round stays the same, and the hero that it stood in for comes next. But
+/// a wave always begins with its own first round.
 void PveBattle::_enterHeroAtkChange()
 {
-    if (!IsUseAidHeroCur()) {
+    if (!IsUseAidHeroCur())
         ++m_Progress.round;
+    if (!IsUseAidHeroCur() || m_Progress.batchRound == 0) {
         ++m_Progress.batchRound;
         fight::progressPropRound(*this, m_Progress.batchRound);
         fight::progressTalentTime(*this, kTalentOnRound, m_Progress.batchRound);
