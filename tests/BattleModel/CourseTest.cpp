@@ -221,6 +221,21 @@ TEST_F(Course, LeavingDuringAnAidLaunchGivesTheSlotBack)
     EXPECT_NE(&hero(), battle.GetAidHero());
 }
 
+TEST_F(Course, WhoGetsUpInALaterWaveStandsBesideItsMonsters)
+{
+    addMonster(kCommon, {300, 800}, 0);
+    addMonster(kCommon, {116, 330}, 1);
+    begin();
+    hero().AlterHp(-kHeroHp);
+    beat({0});
+    battle.CallNextBatchEvent();
+    runUntil(kPveStateHeroAtkReady);
+    ASSERT_TRUE(monster().IsCollision(hero().GetPosition()));
+    hero().Reset();
+    hero().Rise();
+    EXPECT_FALSE(monster().IsCollision(hero().GetPosition()));
+}
+
 TEST_F(Course, ARevivePaysWithDiamondsInATurnAndWithGoldBetweenWaves)
 {
     twoWaves();

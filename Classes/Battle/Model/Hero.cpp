@@ -1,6 +1,7 @@
 #include "Hero.h"
 
 #include "BattleRules.h"
+#include "HeroMovement.h"
 #include "PlayerLink.h"
 #include "PveBattle.h"
 #include "StaticDB.h"
@@ -124,6 +125,9 @@ void Hero::Rise()
 {
     m_bFallen = false;
     _dropPendingActions();
+    // The monsters of a new wave may have come to where it lay.
+    fight::heroPosIsOverlap(*this, false);
+    ClearPosOverlap();
 
     BattleView& view = BattleView::get();
     BattleMenuView& menu = *view.getBattleMenu();
