@@ -3,6 +3,7 @@
 #include "BattleRows.h"
 #include "PveBattle.h"
 #include "Random.h"
+#include "Shell.h"
 #include "Toolkit.h"
 #include "battle_screen.h"
 
@@ -59,7 +60,8 @@ void SpeechBubble::close()
 void SpeechBubble::chatter(float seconds)
 {
     m_QuietTime -= seconds;
-    if (m_QuietTime > 0 || battle().GetState() != kPveStateHeroAtkReady)
+    if (m_QuietTime > 0 || battle().GetState() != kPveStateHeroAtkReady || battle().IsAutoBattle() ||
+        popups()->isTalking()) // nobody could read it
         return;
 
     for (const Monster* monster : battle().GetLivingMonsters()) {
