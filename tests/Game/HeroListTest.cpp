@@ -177,7 +177,7 @@ TEST_F(HeroListTest, AutomaticSelectionGoesByPurposeAndGrade)
     own({kOneStar, kOneStar, kTwoStars, kFourStars, kTreasure, kFood, kSixStars, kFireStarter});
     arrange(0, {8});
     LevelUpScreen screen;
-    screen.target = 1;
+    screen.target = 7;
 
     listIn(kHeroListSell).autoSel();
     EXPECT_EQ(ticked(), Ids({5, 2, 1, 3}));
@@ -186,11 +186,16 @@ TEST_F(HeroListTest, AutomaticSelectionGoesByPurposeAndGrade)
 
     CHeroList& list = listIn(kHeroListBrowse);
     list.autoSel(kHeroListIntensify);
-    EXPECT_EQ(ticked(), Ids({6, 2, 3}));
+    EXPECT_EQ(ticked(), Ids({6, 2, 1, 3}));
     *list.autoStars() = {4};
     list.delSel();
     list.autoSel();
     EXPECT_EQ(ticked(), Ids({6, 4}));
+
+    screen.target = 1; // whose one star needs no more than the first
+    list.delSel();
+    list.autoSel();
+    EXPECT_EQ(ticked(), Ids({6}));
     EXPECT_EQ(*listIn(kHeroListSell).autoStars(), StarGrades({1, 2, 3}));
 }
 

@@ -96,8 +96,19 @@ uint16_t HeroSelection::toggle(uint32_t hero, uint32_t target)
 void HeroSelection::autoSelect(Heroes listed, uint32_t target)
 {
     for (uint32_t hero : listed)
-        if (!isFull() && !contains(hero) && canBeSpared(hero, target) && suitsAutoSelection(*kindOfHero(hero)))
+        if (!isEnoughFor(target) && !contains(hero) && canBeSpared(hero, target) &&
+            suitsAutoSelection(*kindOfHero(hero)))
             m_Heroes.push_back(hero);
+}
+
+/// What goes beyond the last level is lost.
+bool HeroSelection::isEnoughFor(uint32_t target) const
+{
+    if (isFull() || m_Purpose != Ticking::Feeding)
+        return isFull();
+    const CStaticDB& tables = *CStaticDB::Instance();
+    const auto eater = findOwnedHero(target);
+    return eater && isAtLevelCap(tables, afterFeeding(tables, eater->record, static_cast<int32_t>(yield())));
 }
 
 bool HeroSelection::suitsAutoSelection(const T_HeroInfo& kind) const

@@ -36,7 +36,7 @@ public:
 
     /// Ticks or unticks a hero. Answers the text that says why not, or 0.
     uint16_t toggle(uint32_t hero, uint32_t target);
-    /// Fills up with the first of the listed heroes that suit the purpose.
+    /// Fills up with the first of the listed heroes that suit the purpose, with no more food than the target can use.
     void autoSelect(Heroes listed, uint32_t target);
     /// Replaces the ticked heroes by others that no earlier call took. With nobody ticked, and after the last of them,
     /// it starts afresh.
@@ -51,6 +51,7 @@ public:
 
 private:
     bool isFull() const { return m_Heroes.size() >= limit(); }
+    bool isEnoughFor(uint32_t target) const;
     bool suitsAutoSelection(const T_HeroInfo& kind) const;
 
     Ticking m_Purpose = Ticking::Nothing;
