@@ -88,15 +88,18 @@ bool isWithinReach(const Session& session, const T_TaskInfo& task)
     case Deed::WinElite: return std::ranges::any_of(session.tables.getWorldInfos(), isOpenEliteWorld);
     case Deed::StrikeBoss: return account.level >= kWorldBossLevel;
     case Deed::ClimbTower: return account.level >= kTowerLevel;
+    case Deed::RefineHero: return account.level >= kEvolutionLevel; // a newcomer would sell one of the few good ones
     default: return true;
     }
 }
 
-/// A new deal leaves alone a reward that waits, and the day's login, which can't be done again.
+/// A new deal leaves alone a reward that waits, and what can't be done again on the same day.
 bool staysDealt(const Account& account, const T_TaskInfo& task)
 {
-    return Deed{task.CondType} == Deed::LogIn ||
-           (isTaskOpen(account, task) && progressOf(account, task) >= task.CondValue);
+    const Deed deed{task.CondType};
+    if (isTaskOpen(account, task))
+        return deed == Deed::LogIn || progressOf(account, task) >= task.CondValue;
+    return deed == Deed::LogIn || deed == Deed::SendStamina;
 }
 
 /// A task that was claimed comes back from its start, an unfinished one with its progress.
