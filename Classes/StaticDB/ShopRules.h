@@ -17,6 +17,8 @@ constexpr uint8_t kRareStars = 4;
 // The item shop
 
 constexpr uint8_t kShopPriceInCredit = 1;
+/// The offer that is made where stamina is missing.
+constexpr uint16_t kStaminaGoods = 1;
 
 /// What an offer sells, in the numbering of rewards.
 T_OnlineReward goodsOf(const T_ShopInfo& offer);

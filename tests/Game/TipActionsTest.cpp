@@ -100,6 +100,7 @@ TEST_F(TipActionsTest, ASweepThatIsOverCannotBeBought)
 TEST_F(TipActionsTest, WithoutAConnectionNothingWaits)
 {
     sent.reset();
+    player.setGold(kGoldForNewHelpers);
     answer(kTipRefreshAid, kSure);
     EXPECT_FALSE(stateCenter()->isWaitShown());
 }
@@ -118,6 +119,7 @@ TEST_F(TipActionsTest, DungeonsAreEnteredResumedAndDropped)
     answer(kTipKeepDungeon, kSure);
     EXPECT_FALSE(stateCenter()->isWaitShown());
     answer(kTipKeepDungeon, kCancel);
+    player.setGold(kGoldForNewHelpers);
     answer(kTipRefreshAid, kSure);
 
     ASSERT_THAT(sent->types(), ElementsAre(10501, 10510, 10511, 10257));

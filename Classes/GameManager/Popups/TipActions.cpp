@@ -11,6 +11,7 @@
 #include "PveBattle.h"
 #include "ScreenHelpers.h"
 #include "Shell.h"
+#include "ShopRules.h"
 #include "Shorthands.h"
 #include "Texts.h"
 #include "battle_view.h"
@@ -31,8 +32,6 @@ constexpr uint16_t kTextMoreSlots = 40197;
 constexpr uint16_t kTextNoRoomForHeroes = 40198;
 constexpr uint16_t kTextSlotOffer = 40199;
 constexpr uint16_t kTextNoMoreSlots = 40208;
-
-constexpr uint16_t kStaminaGoods = 1;
 
 const St_GameXML& prices()
 {
@@ -199,6 +198,12 @@ void buyStamina()
     screen<ItemShopEvents>(kMainLayerShopMain).sentBuyItemMsg(kStaminaGoods);
 }
 
+void callNewHelpers()
+{
+    if (checkFunds(Currency::Gold, kGoldForNewHelpers))
+        sendAndWait(MSG_REQUEST_AID_PLAYER{.refresh = 1});
+}
+
 void goToProps()
 {
     hub().createChildLayer(kMainLayerItemMain);
@@ -291,7 +296,7 @@ void confirm(E_Tip_Type kind)
     case kTipFetterCancel: heroList().sendFetterFormation(0); break;
     case kTipBuyTowerTimes: buyTowerTry(); break;
     case kTipBuyBossTimes: buy(prices().WorldBossBuyPlayTimes, MSG_REQUEST_INCREASE_WORLDBOSS_TIMES{}); break;
-    case kTipRefreshAid: sendAndWait(MSG_REQUEST_AID_PLAYER{.refresh = 1}); break;
+    case kTipRefreshAid: callNewHelpers(); break;
     case kTipFinishSweepNow: finishSweep(); break;
     case kTipTowerReset: screen<ClimbTowerEvents>(kMainLayerClimbTower).sendResetMsg(); break;
     case kTipEvolveToIntensify: levelUpEvolvingHero(); break;

@@ -7,6 +7,7 @@
 #include "RewardIcons.h"
 #include "ScreenHelpers.h"
 #include "Shell.h"
+#include "ShopRules.h"
 #include "StaticDB.h"
 #include "Texts.h"
 #include "Utilities.h"
@@ -43,7 +44,8 @@ bool checkStamina(const T_DungeonInfo& stage)
 {
     if (CPlayer::Instance()->getManual() >= stage.Manual)
         return true;
-    openTip(kTextNoStamina, kTipBuyShopItem);
+    const T_ShopInfo* offer = CStaticDB::Instance()->getShopInfo(kStaminaGoods);
+    openTip(formatText(kTextNoStamina, offer ? offer->GoodsNum : 0, offer ? offer->Price : 0), kTipBuyShopItem);
     return false;
 }
 

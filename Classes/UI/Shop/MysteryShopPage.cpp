@@ -23,15 +23,16 @@ constexpr uint16_t kTextNoRefreshLeft = 40451;
 struct Purse {
     Currency currency;
     std::string_view picture;
+    uint16_t nameId;
 };
 
 /// Empty for a currency that only the server knows.
 std::optional<Purse> purseOf(const MSG_MYSTERYSHOP_DB& lot)
 {
     switch (lot.currency) {
-    case kMysteryGold: return Purse{Currency::Gold, "new_ui/Icon_Golds.png"};
-    case kMysteryCredit: return Purse{Currency::Diamonds, "new_ui/Icon_Diamonds.png"};
-    case kMysteryJade: return Purse{Currency::Jade, "new_ui/godjade.png"};
+    case kMysteryGold: return Purse{Currency::Gold, "new_ui/Icon_Golds.png", 40419};
+    case kMysteryCredit: return Purse{Currency::Diamonds, "new_ui/Icon_Diamonds.png", 40093};
+    case kMysteryJade: return Purse{Currency::Jade, "new_ui/godjade.png", 40362};
     default: return {};
     }
 }
@@ -190,7 +191,9 @@ void MysteryShopPage::_OnExchangeClick(uint8_t slot)
     if (!isOpen() || (purse && !checkFunds(purse->currency, lot.price)))
         return;
     m_Selected = slot;
-    openTip(kTextMakeThisTrade, kTipShopExchange);
+    openTip(formatText(kTextMakeThisTrade, lot.count, goodsName(Reward::Item, lot.itemId), lot.price,
+                       purse ? textOf(purse->nameId) : ""),
+            kTipShopExchange);
 }
 
 /// A yes must not buy what has taken the lot's place meanwhile.
