@@ -16,6 +16,7 @@ using namespace replies;
 namespace {
 
 constexpr uint16_t kTextCannotBeEntered = 40172;
+constexpr uint16_t kTextVictoryNotSaved = 40821;
 
 constexpr uint8_t kAdmitted = 1;
 constexpr uint8_t kSweepScore = 2;
@@ -307,8 +308,12 @@ void NetWorker::_msg_Function_RespLeaveDungeon(const MSG_RESP_LEAVE_DUNGEON& rep
 {
     const uint16_t dungeon = reply.dungeonId;
     if (reply.score == MSG_RESP_LEAVE_DUNGEON::kAbandoned) {
+        const PveBattle* battle = shell().getPveBattle();
+        const bool wasWon = battle && battle->getScore() > 0;
         hub().setLayerState(kMainLayerTeamDisplay);
         shell().runScene(kSceneStateMainMenu);
+        if (wasWon)
+            openTip(kTextVictoryNotSaved);
     } else if (reply.score == MSG_RESP_LEAVE_DUNGEON::kLost) {
         BattleDefeatEvents::get().refreshDefeatInfo(dungeon);
         shell().setPopupShow(kPopupBattleDefeat, true);
