@@ -109,16 +109,17 @@ TEST_F(Friends, ARemovedFriendTakesTheirGiftsAlong)
 TEST_F(Friends, AllGiftsAreCollectedOneByOneAndReturned)
 {
     receiveGifts(3);
+    friends.RespGift(std::array{T_FriendGift{.id = 4, .senderId = 103}});
     friends.AddGivingUserID(102);
     friends.RequestAllReceiveGift();
-    for (uint8_t gift = 1; gift <= 3; ++gift) {
+    for (uint8_t gift = 1; gift <= 4; ++gift) {
         EXPECT_THAT(giftsAskedFor(), SizeIs(gift));
         EXPECT_THAT(shell.waits, Contains(kWaitReceiveGift));
         friends.RespReceiveGift(true, gift);
     }
-    EXPECT_THAT(giftsAskedFor(), ElementsAre(1, 2, 3));
-    EXPECT_THAT(sent.all<MSG_REQUEST_FRIEND_GIFT>(), SizeIs(2));
-    EXPECT_EQ(shell.tips.back(), formatText(40680, 3));
+    EXPECT_THAT(giftsAskedFor(), ElementsAre(1, 2, 3, 4));
+    EXPECT_THAT(sent.all<MSG_REQUEST_FRIEND_GIFT>(), SizeIs(2)) << "one to each who hasn't had any today";
+    EXPECT_EQ(shell.tips.back(), formatText(40680, 4));
     EXPECT_THAT(shell.waits, Not(Contains(kWaitReceiveGift)));
 }
 

@@ -130,8 +130,9 @@ void CFriendsManager::RequestAllReceiveGift()
     }
 
     m_Run.going = true;
-    if (RequestReceiveGift(next->first))
-        RequestGiving(next->second.senderId);
+    const int64_t sender = next->second.senderId;
+    if (RequestReceiveGift(next->first) && m_Run.thanked.insert(sender).second)
+        RequestGiving(sender);
 }
 
 void CFriendsManager::RespReceiveGift(bool collected, uint8_t gift)

@@ -106,5 +106,6 @@ private:
     struct Run {
         bool going = false;
         int collected = 0;
+        std::set<int64_t> thanked; ///< their answers may still be on the way
     } m_Run;
 };
