@@ -1,4 +1,4 @@
-// The players who offer to lend a hero for a fight: friends first, then made-up strangers.
+// The players who offer to lend a hero for a fight: up to three friends first, then made-up strangers.
 
 #include "Clock.h"
 #include "DungeonRecords.h"
@@ -15,6 +15,8 @@ namespace {
 /// Shorter than five fights, or a quick player would use them all up.
 constexpr int32_t kSecondsOfSameHelpers = 120;
 constexpr size_t kHelpersOnOffer = 5;
+/// The other places are for strangers, who may become friends.
+constexpr size_t kFriendsFirst = 3;
 constexpr int kNewcomersLevel = 3;
 /// Far from the ids of the player's own heroes.
 constexpr uint32_t kAidHeroId = 900'000'000;
@@ -40,10 +42,10 @@ bool suits(const Account& account, const Profile& profile, const CStaticDB& tabl
     return account.level > kNewcomersLevel || !skill || !fight::staysInPlace(*skill);
 }
 
-/// Draws from these players until the offer is full.
-void drawFrom(Session& session, std::vector<int64_t> players)
+/// Draws from these players until so many helpers are on offer.
+void drawFrom(Session& session, std::vector<int64_t>& players, size_t most)
 {
-    while (!players.empty() && session.helpers.size() < kHelpersOnOffer) {
+    while (!players.empty() && session.helpers.size() < most) {
         std::swap(players[session.realm.random.below(static_cast<int>(players.size()))], players.back());
         if (const MadeUpPlayer* player = findMadeUpPlayer(players.back()))
             catchUp(session, *player);
@@ -56,15 +58,17 @@ void drawFrom(Session& session, std::vector<int64_t> players)
 
 void drawHelpers(Session& session)
 {
-    const std::set<int64_t>& friends = session.account.friends.friends;
+    const std::set<int64_t>& befriended = session.account.friends.friends;
+    std::vector<int64_t> friends(befriended.begin(), befriended.end());
     std::vector<int64_t> strangers;
     for (const MadeUpPlayer& player : madeUpPlayers())
-        if (!friends.contains(player.userId()))
+        if (!befriended.contains(player.userId()))
             strangers.push_back(player.userId());
 
     session.helpers.clear();
-    drawFrom(session, {friends.begin(), friends.end()});
-    drawFrom(session, strangers);
+    drawFrom(session, friends, kFriendsFirst);
+    drawFrom(session, strangers, kHelpersOnOffer);
+    drawFrom(session, friends, kHelpersOnOffer);
     session.helpersGoodUntil = engine::Clock::epochSeconds() + kSecondsOfSameHelpers;
 }
 

@@ -84,7 +84,7 @@ void CReinSel::addRow(const MSG_AID_DB& helper)
     row.text({-95, 30}, 3, name).leftEnd().fit(190);
     row.picture({118, 30}, "new_ui/Friend_Icon.png").shown(isFriend);
     row.text({245, 30}, 34, textOf(kTextFriendship)).rightEnd().fit(105);
-    row.text({270, 30}, 57, std::to_string(friendship)).color(kGold).fit(44);
+    row.text({270, 30}, 57, formatString("+%d", friendship)).color(kGold).fit(44);
 
     if (const T_SkillInfo* skill = uniqueSkillOf(helper.baseId)) {
         row.picture({-70, -5}, "new_ui/reinSel_titleBG.png").scale(1, 0.8f);
