@@ -108,7 +108,7 @@ void addExp(Account& account, const CStaticDB& tables, int32_t exp)
     while (const T_PlayerInfo* level = levelRow(account, tables)) {
         const auto needed = static_cast<int32_t>(level->Exp);
         if (account.level == UINT8_MAX || !tables.getPlayerInfo(level->Lvl + 1)) {
-            account.exp = std::min(account.exp, std::max(needed - 1, 0));
+            account.exp = std::min(account.exp, needed);
             return;
         }
         if (!pay(account.exp, needed))
