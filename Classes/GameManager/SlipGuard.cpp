@@ -31,10 +31,8 @@ bool SlipGuard::isSecond(const Touch& touch) const
 bool SlipGuard::mayBegin(const Touch& touch)
 {
     m_Began = director().playedTime();
-    if (isSecond(touch) && PopupScreen::changes() != m_Changes)
-        return false;
-    m_Changes = PopupScreen::changes();
-    return true;
+    m_ChangesBefore = PopupScreen::changes();
+    return !isSecond(touch) || m_ChangesBefore == m_Changes;
 }
 
 /// A finger that rests is no half of a double tap.
@@ -53,6 +51,7 @@ bool SlipGuard::mayEnd(const Touch& tap, const Node& taker)
 
     m_LastEnd = director().playedTime();
     m_LastPlace = tap.location;
+    m_Changes = m_ChangesBefore;
     m_Target = &taker;
     m_Words = words;
     return hasStayed() || m_Began - m_TargetSince >= kDoubleTapGap;

@@ -18,11 +18,12 @@ private:
     bool isSecond(const engine::Touch& touch) const;
 
     engine::PlayedTime m_Began{};
+    unsigned m_ChangesBefore = 0; ///< how many pop-ups had opened or closed when it began
 
     // The last tap
     engine::PlayedTime m_LastEnd{};
     engine::Vec2 m_LastPlace;
-    unsigned m_Changes = 0; ///< how many pop-ups had opened or closed when it began
+    unsigned m_Changes = 0;
     engine::WeakPtr<const engine::Node> m_Target;
     std::string m_Words;
     engine::PlayedTime m_TargetSince{}; ///< it may have come that early
