@@ -60,6 +60,7 @@ void ZRTextField::setBoxSize(Size box)
 void ZRTextField::SetText(std::string_view text)
 {
     m_WholeText = text;
+    m_ShowsDefault = false;
     showTail();
 }
 
@@ -67,6 +68,7 @@ void ZRTextField::setDefaultText(std::string_view text)
 {
     SetText(text);
     m_DefaultText = m_WholeText;
+    m_ShowsDefault = true;
     setColor(m_DefaultColor);
 }
 
@@ -119,11 +121,10 @@ void ZRTextField::onTouchEnded(const Touch& touch)
 /// A default number is a value to go on from; other default texts are only hints.
 void ZRTextField::leaveDefaultText()
 {
-    if (m_WholeText != m_DefaultText)
-        return;
     setColor(m_InputColor);
-    if (!m_OnlyDigits)
+    if (m_ShowsDefault && !m_OnlyDigits)
         SetText({});
+    m_ShowsDefault = false;
 }
 
 void ZRTextField::_openIME()

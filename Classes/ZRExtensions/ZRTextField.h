@@ -49,6 +49,7 @@ private:
     engine::Size m_Box;
     std::string m_WholeText;
     std::string m_DefaultText;
+    bool m_ShowsDefault = true; ///< the player may type the same text
     engine::Color m_InputColor;
     engine::Color m_DefaultColor;
     unsigned m_MaxLength = 512;

@@ -39,6 +39,12 @@ TEST_F(EditBoxTest, TheDefaultTextGivesWayAndComesBack)
     type("lost");
     EXPECT_EQ(box->GetText(), "Mira");
     EXPECT_EQ(box->GetColor(), kWhite);
+
+    box->setDefaultText("Name");
+    tap(kInside);
+    type("Name");
+    type("s");
+    EXPECT_EQ(box->GetText(), "Names") << "typed by the player, it is no longer the default";
 }
 
 TEST_F(EditBoxTest, ACountTakesOnlyDigitsAndNoLeadingZero)
