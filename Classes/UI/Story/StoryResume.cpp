@@ -9,7 +9,8 @@
 
 namespace {
 
-constexpr float kReadingSeconds = 5;
+/// At any speed of the fight.
+constexpr std::chrono::seconds kReadingTime{5};
 
 } // namespace
 
@@ -44,7 +45,14 @@ void CStoryResume::onShow(unsigned)
     m_Open = true;
     stateCenter()->setWaitColorLyVis(false);
     stateCenter()->setWaitPos({320, 200});
-    scheduleOnce(&CStoryResume::end, kReadingSeconds);
+    m_OpenedAt = director().playedTime();
+    scheduleUpdate();
+}
+
+void CStoryResume::update(float)
+{
+    if (director().playedTime() - m_OpenedAt >= kReadingTime)
+        end();
 }
 
 void CStoryResume::onHide()
@@ -53,7 +61,7 @@ void CStoryResume::onHide()
         return;
     stateCenter()->setWaitColorLyVis(true);
     stateCenter()->setWaitPos(kDesignSize.middle());
-    unschedule(&CStoryResume::end);
+    unscheduleUpdate();
 
     if (std::exchange(m_Awaited, false))
         gameManager()->getPveBattle()->SetState(kPveStateBatchUpdate);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Director.h"
 #include "PopupScreen.h"
 #include "story_events.h"
 
@@ -21,9 +22,11 @@ public:
 private:
     void onShow(unsigned) override;
     void onHide() override;
+    void update(float) override;
     void end() { setShow(false); }
 
     CZRLabelFont* m_Text = nullptr;
     bool m_Open = false;
     bool m_Awaited = false;
+    engine::PlayedTime m_OpenedAt{};
 };
