@@ -87,7 +87,7 @@ bool Display::open(const std::string& title, Size size)
     }
 
     SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                          SDL_WINDOW_ALLOW_HIGHDPI);
+                                          SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE);
     SDL_Renderer* device = window ? openDevice(window) : nullptr;
     if (!device) {
         logProblem("No window with OpenGL: {}", SDL_GetError());
