@@ -56,7 +56,7 @@ void TopBar::build(const WidgetHandler& onBoxClick)
     const auto gold = page.picture({406, 928}, "new_ui/btn_2.png");
     addPlus(gold, 118, kGoldBox);
     m_Gold.icon = gold.picture({15, 19}, "new_ui/Icon_Golds.png").scale(0.7f);
-    m_Gold.amount = gold.text({66, 19}, 53).color(kGold).fit(70);
+    m_Gold.amount = gold.text({68, 19}, 53).color(kGold).fit(62);
 
     const auto diamonds = page.picture({549, 928}, "new_ui/btn_2.png");
     addPlus(diamonds, 118, kDiamondBox);

@@ -50,7 +50,7 @@ void CItem::_createProp(const Page& board, const T_ItemInfo& item)
     const auto card = board.button(place, tier->card, [id = item.ID] { _onItemBtnSelClicked(id); });
     card->image()->setScaleY(140 / card->getButtonSize().height);
     addGoodsIcon(card, {0, -1}, Reward::Item, item.ID).scale(0.72f);
-    card.text({0, 50}, 34, textOf(item.NameID)).color(tier->nameColor).fit(card->getButtonSize().width - 16);
+    card.text({0, 50}, 34, textOf(item.NameID)).color(tier->nameColor).fit(card->getButtonSize().width - 26);
     m_Counts[item.ID] = card.text({0, -51}, 53);
 }
 

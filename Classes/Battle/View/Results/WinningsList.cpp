@@ -28,7 +28,8 @@ WinningsList* WinningsList::create(const Winnings& winnings, std::function<void(
 {
     auto* list = make<WinningsList>();
     list->m_OnHero = std::move(onHero);
-    list->m_GetTable = Page(list).list({60, 183}, {540, 250}, {530, 116});
+    list->m_GetTable = Page(list).list({60, 183}, {540, 250}, {530, 125});
+    list->m_GetTable->setRule(true);
 
     const CStaticDB& db = *CStaticDB::Instance();
     for (uint16_t hero : winnings.heroes) {
