@@ -35,8 +35,9 @@ bool CInitSelPet::init()
     stage.picture({55, 540}, "new_03/ArrowLeft.png").run(pulse(1, 1.5f, 1.2f));
     stage.picture({586, 540}, "new_03/ArrowRight.png").run(pulse(1, 1.5f, 1.2f));
 
-    createStats(stage);
-    createPanel(stage);
+    const Page bottom = Page(this).area(kKeepBottom);
+    createStats(bottom);
+    createPanel(bottom);
     _setPetInfo();
     return true;
 }

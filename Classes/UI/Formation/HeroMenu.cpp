@@ -33,7 +33,7 @@ bool CHeroMenu::init()
     const Page page(this);
     const Page team = page.group();
     m_TeamLayer = team.node();
-    team.picture({320, 750}, "new_ui/BG.jpg").keep(kKeepCenter, kKeepBottom);
+    team.picture({320, 750}, "new_ui/BG.jpg").keep(kKeepCenter, kKeepCenter);
     m_Ring = team.area().add({}, HeroRing::create([this](int slot) { setDisplayPetInfo(slot); }));
     m_Info = team.add({}, TeamInfo::create([this] { OnFetterBtnClick(); }, [this] { OnHeroInfoBgClicked(); }));
     m_FetterLayer = page.add({}, FetterPage::create([this](int slot) { OnAddFetterHeroClick(slot); })).hidden();

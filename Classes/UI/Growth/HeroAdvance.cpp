@@ -65,7 +65,7 @@ bool CHeroAdvance::init()
 
 void CHeroAdvance::_createShowInfo(const Page& page)
 {
-    page.picture({320, 560}, "new_ui/Sky.jpg").scale(1, (610 + GetAdaptiveAddHeight()) / 490);
+    page.picture({320, 560}, "new_ui/Sky.jpg").scale((610 + GetAdaptiveAddHeight()) / 490);
     m_Ring = page.add({}, AdvanceRing::create([this] { OnSureBtnClicked(); }));
     m_Figure = page.picture({320, 540}).scale(kLargeFigure);
     m_Name = page.text({320, 366}, 39).fit(150);

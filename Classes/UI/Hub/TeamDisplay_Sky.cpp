@@ -32,7 +32,7 @@ void CTeamDisplay_Sky::coverWindow()
 {
     const Rect tile = m_Far[0]->boundingBox();
     setAnchorPoint({});
-    setScaleY(CZRResolution::Instance()->getDesHeight() / tile.size.height);
+    setScale(CZRResolution::Instance()->getDesHeight() / tile.size.height);
     setPositionY(-tile.origin.y * scaleY());
 }
 
