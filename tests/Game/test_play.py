@@ -113,4 +113,4 @@ with ExitStack() as stack:
     newcomer.tap("Tap to go on", then="Two heroes this time")
     newcomer.tap("Two heroes this time", then="Pull back again")
     newcomer.tap("Pull back again", then="Finger_")
-    newcomer.fling(then="One launch can do the work of two")
+    newcomer.fling(then="Meet a team-mate")
