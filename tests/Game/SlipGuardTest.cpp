@@ -119,6 +119,14 @@ TEST_F(SlipGuardTest, ADragAndATapElsewhereCountAtOnce)
     EXPECT_EQ(below->taps, 1);
 }
 
+TEST_F(SlipGuardTest, ADragElsewhereDoesNotPartTheHalves)
+{
+    uncover(true);
+    drag({320, 100}, {320, 140}, 1);
+    tap(kSpot);
+    EXPECT_EQ(below->touches, 1) << "only the drag";
+}
+
 TEST_F(SlipGuardTest, AFingerThatStaysIsHeardAndItsEndCounts)
 {
     for (const bool withPopup : {true, false}) {
