@@ -34,7 +34,7 @@ BattleNumbers::BattleNumbers(Node& layer) : m_Layer(layer)
     m_ComboTitle = combo.picture({62, 0}, "Combo.png").scale(0).hidden();
     m_Great = page.picture({430, 880}, "GreateIcon.png").z(kZCombo).rotation(-10).scale(0);
     m_Excellent = page.picture({400, 895}, "ExcellentIcon.png").z(kZCombo).rotation(-10).scale(0);
-    m_Amazing = page.picture({370, 910}, "AmazingIcon.png").z(kZCombo).rotation(-10).hidden();
+    m_Amazing = page.picture({370, 910}, "AmazingIcon.png").z(kZCombo).rotation(-10).scale(0);
 
     if (battle().IsWorldBossFight()) {
         page.picture({160, 880}, "WorldBossHurt.png").z(kZCombo);
@@ -66,11 +66,20 @@ void BattleNumbers::showCombo(uint16_t combo)
 
     const auto reaches = [&](int count) { return before < count && combo >= count; };
     if (reaches(kGreatCombo))
-        m_Great->run(_getComboAction());
+        praise(m_Great, _getComboAction());
     if (reaches(kExcellentCombo))
-        m_Excellent->run(_getComboAction());
+        praise(m_Excellent, _getComboAction());
     if (reaches(kAmazingCombo))
-        m_Amazing->run(sequence(scaleTo(0, 2), show(), scaleTo(0.6f, 0.5f), delay(1.5f), hide()));
+        praise(m_Amazing, sequence(scaleTo(0, 2), scaleTo(0.6f, 0.5f), delay(1.5f), scaleTo(0, 0)));
+}
+
+/// The word takes the place of a lower one.
+void BattleNumbers::praise(Sprite* word, const Action& entrance)
+{
+    for (Sprite* each : {m_Great, m_Excellent, m_Amazing}) {
+        each->stopAllActions();
+        each->run(each == word ? entrance : scaleTo(0.1f, 0));
+    }
 }
 
 void BattleNumbers::hideCombo()

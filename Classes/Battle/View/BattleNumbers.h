@@ -5,6 +5,7 @@
 #include <cstdint>
 
 namespace engine {
+class Action;
 class Node;
 class Sprite;
 } // namespace engine
@@ -22,6 +23,8 @@ public:
     void updateWorldBossHurt(int total);
 
 private:
+    void praise(engine::Sprite* word, const engine::Action& entrance);
+
     engine::Node& m_Layer;
     CZRLabelFont* m_ComboNumber = nullptr;
     engine::Sprite* m_ComboTitle = nullptr;
