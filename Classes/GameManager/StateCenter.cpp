@@ -27,9 +27,12 @@ constexpr unsigned kHeartbeatPeriod = 30;
 constexpr unsigned kMailPollPeriod = 60;
 constexpr unsigned kFriendsPeriod = 600;
 
-bool awaitsRevival()
+bool goesOnWithoutRevival()
 {
-    return BattleView::exists() && gameManager()->getPveBattle()->GetAcceptedRevive();
+    if (!BattleView::exists())
+        return false;
+    const PveBattle& battle = *gameManager()->getPveBattle();
+    return battle.GetAcceptedRevive() && battle.GetState() != kPveStateFailure;
 }
 
 } // namespace
@@ -99,7 +102,7 @@ void CStateCenter::countServerSecond()
     _refreshManualRemainTime();
     // The answer may still be on its way, and whoever asked again would pay twice. A login shows what has been booked.
     // For a revival it would cost the fight, which offers no other one until the answer has come.
-    if (m_Busy->countSecond() && !awaitsRevival())
+    if (m_Busy->countSecond() && !goesOnWithoutRevival())
         NetWorker::Instance()->DisConnect();
 }
 

@@ -34,7 +34,8 @@ public:
     void SetDelayCloseGameTime(float seconds) { m_RestartDelay = std::max(m_RestartDelay, seconds); }
 
     // The busy overlay and the invisible shield: each is up while it has a holder, for 30 seconds at most. When that
-    // is over for the busy overlay, the connection counts as lost, unless a fight awaits a revival.
+    // is over for the busy overlay, the connection counts as lost, unless a fight goes on without the revival that it
+    // awaits.
 
     void registerWaitControl(E_Wait_Holder holder = kWaitRequest);
     void unregisterWaitControl(E_Wait_Holder holder = kWaitRequest);

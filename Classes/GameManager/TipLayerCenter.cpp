@@ -118,7 +118,7 @@ void CTipLayerCenter::checkPlayerName()
 
 bool CTipLayerCenter::showsConnectionLost() const
 {
-    return m_CommonTip->isVisible() && m_CommonTip->getTipType() == kTipNetLost;
+    return m_CommonTip->asks(kTipNetLost);
 }
 
 void CTipLayerCenter::closeAllTip(bool commonTipToo)

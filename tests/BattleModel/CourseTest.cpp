@@ -279,6 +279,26 @@ TEST_F(Course, ARevivalIsGrantedWheneverTheServerAnswersAndNoOtherIsOfferedBefor
     EXPECT_EQ(battle.GetReviveOffer(1).value().price, 20);
 }
 
+TEST_F(Course, ADefeatWaitsForTheRevivalThatWasPaidFor)
+{
+    for (const bool granted : {true, false}) {
+        SCOPED_TRACE(granted);
+        begin();
+        hero(1).AlterHp(-kHeroHp);
+        ASSERT_TRUE(battle.AcceptReviveOffer(battle.GetReviveOffer(1).value()));
+        launch(90);
+        for (uint8_t slot : {0, 2, 3})
+            hero(slot).AlterHp(-kHeroHp);
+        runUntil(kPveStateFailure);
+        run(200);
+        EXPECT_EQ(battle.GetState(), kPveStateFailure);
+
+        granted ? battle.CallHeroRevive() : battle.DropAcceptedRevive();
+        runUntil(granted ? kPveStateHeroAtkReady : kPveStateSendOverMsgToSrv);
+        EXPECT_EQ(battle.GetLiveHeroNum(), granted ? 1 : 0);
+    }
+}
+
 TEST_F(Course, EachStarConditionIsMetAndMissed)
 {
     // Three heroes have attribute 1 and one has 2. In round 1 one of them falls and a unique skill is used or not;

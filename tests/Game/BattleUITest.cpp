@@ -16,6 +16,7 @@
 #include <gmock/gmock.h>
 
 using namespace engine;
+using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
@@ -172,6 +173,38 @@ TEST_F(BattleUITest, AReviveNeedsAVipLevelAndThePriceAndIsAskedForTheOfferedHero
     gameManager()->closeCommonTip();
     revival.offerRevive(1);
     EXPECT_EQ(shownTip(), 0) << "beyond the limit";
+}
+
+TEST_F(BattleUITest, ARevivalThatAnswersTheQuestionForTheNextWaveClosesIt)
+{
+    begin();
+    BattleView::get().setNextBatchBtnVisible(true);
+    gameManager()->openCommonTip("Ready?", "", kTipNextBatch);
+    BattleView::get().setNextBatchBtnVisible(false);
+    EXPECT_EQ(shownTip(), 0);
+}
+
+TEST_F(BattleUITest, APraiseTakesThePlaceOfTheLower)
+{
+    begin();
+    const auto shown = [] {
+        std::vector<std::string_view> names;
+        for (const Node* child : battleUI().children()) {
+            const auto* word = dynamic_cast<const Sprite*>(child);
+            if (word && word->scaleX() > 0 && word->rotation() == -10)
+                names.push_back(word->pictureName());
+        }
+        return names;
+    };
+    const std::pair<uint16_t, std::string_view> praises[] = {
+        {6, "GreateIcon.png"}, {15, "ExcellentIcon.png"}, {31, "AmazingIcon.png"}};
+    for (const auto& [combo, word] : praises) {
+        BattleView::get().showCombo(combo);
+        wait(0.7f);
+        EXPECT_THAT(shown(), ElementsAre(word));
+    }
+    wait(2);
+    EXPECT_THAT(shown(), IsEmpty());
 }
 
 TEST_F(BattleUITest, ACutInTakesTheSkillTipFromItsTitle)

@@ -65,7 +65,7 @@ void PveBattle::SetState(E_PveBattle_State state)
     case kPveStateMonsterAttack: return _enterMonsterAttack();
     case kPveStateMonsterAtkOver: return _enterMonsterAtkOver();
     case kPveStateBatchOver: return _enterBatchOver();
-    case kPveStateFailure: return ProgressState(kPveStateSendOverMsgToSrv, kFailureMs);
+    case kPveStateFailure: return _enterFailure();
     case kPveStateVictory: return _enterVictory();
     case kPveStateSendOverMsgToSrv: return _enterSendOverMsg();
     }
@@ -248,12 +248,8 @@ void PveBattle::_enterRoundCalt()
 
     if (GetHp() <= 0)
         return ProgressState(kPveStateFailure, kLongPauseMs);
-    if (GetLivingMonsters().empty())
-        return ProgressState(kPveStateBatchOver);
-    if (hasDeadBoss(GetMonsters())) {
-        view.callComMonstersFleeAct();
-        return ProgressState(kPveStateBatchOver, kShortPauseMs);
-    }
+    if (_endsBatch())
+        return;
     if (IsUseAidHeroCur()) {
         view.setState(kBTUIStateRoundCal);
         return ProgressState(kPveStateHeroAtkChange, kLongPauseMs);
@@ -263,6 +259,18 @@ void PveBattle::_enterRoundCalt()
         monster->NoticeRoundSub(1);
     view.setState(kBTUIStateRoundCal);
     ProgressState(kPveStateMonsterAtkReady);
+}
+
+/// The others flee when their boss is dead.
+bool PveBattle::_endsBatch()
+{
+    const bool isDeserted = GetLivingMonsters().empty();
+    if (!isDeserted && !hasDeadBoss(GetMonsters()))
+        return false;
+    if (!isDeserted)
+        BattleView::get().callComMonstersFleeAct();
+    ProgressState(kPveStateBatchOver, isDeserted ? 0 : kShortPauseMs);
+    return true;
 }
 
 /// A unique skill that has just been used begins to count with the next round.
@@ -320,6 +328,18 @@ void PveBattle::CallNextBatchEvent()
     PlayBattleAudioEffect(kSoundWaveNext);
     BattleView::get().setState(kBTUIStateBatchOver);
     ProgressState(kPveStateBatchUpdate, kLongPauseMs);
+}
+
+/// A revival that has been paid for may still turn the defeat away, so the fight waits for the answer, which enters
+/// this state again.
+void PveBattle::_enterFailure()
+{
+    if (GetAcceptedRevive())
+        return ShellLink::get().registerWaitControl();
+    if (GetHp() <= 0)
+        return ProgressState(kPveStateSendOverMsgToSrv, kFailureMs);
+    if (!_endsBatch())
+        ProgressState(kPveStateHeroAtkChange);
 }
 
 void PveBattle::_enterVictory()

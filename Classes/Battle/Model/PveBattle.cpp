@@ -133,7 +133,7 @@ bool PveBattle::AcceptReviveOffer(const ReviveOffer& offer)
 void PveBattle::CallHeroRevive()
 {
     const std::optional<ReviveOffer> offer = std::exchange(m_Progress.acceptedRevive, std::nullopt);
-    if (!offer || m_State >= kPveStateFailure)
+    if (!offer || m_State > kPveStateFailure)
         return;
 
     BattleView::get().callHeroReviveSuccessClue(offer->slot, offer->price, offer->forGold);
@@ -144,8 +144,16 @@ void PveBattle::CallHeroRevive()
     hero.Reset();
     hero.Rise();
 
+    if (m_State == kPveStateFailure)
+        return SetState(kPveStateFailure);
     if (IsNextBatchWait() && GetLiveHeroNum() == kHeroSlots) {
         BattleView::get().setNextBatchBtnVisible(false);
         CallNextBatchEvent();
     }
+}
+
+void PveBattle::DropAcceptedRevive()
+{
+    if (std::exchange(m_Progress.acceptedRevive, std::nullopt) && m_State == kPveStateFailure)
+        SetState(kPveStateFailure);
 }

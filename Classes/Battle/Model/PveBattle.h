@@ -82,7 +82,7 @@ public:
     /// once the fight is decided.
     void CallHeroRevive();
     /// The accepted offer has been refused, or comes too late.
-    void DropAcceptedRevive() { m_Progress.acceptedRevive.reset(); }
+    void DropAcceptedRevive();
     /// What the server has yet to answer.
     const std::optional<ReviveOffer>& GetAcceptedRevive() const { return m_Progress.acceptedRevive; }
     uint8_t GetHeroReviveNum() const { return m_Progress.goldRevives; }
@@ -190,10 +190,12 @@ private:
     void _enterMonsterAttack();
     void _enterMonsterAtkOver();
     void _enterBatchOver();
+    void _enterFailure();
     void _enterVictory();
     void _enterSendOverMsg();
     void _chooseNextAttacker();
     void _offerLaunch();
+    bool _endsBatch();
     void _noticeHeroSklRoundSub();
 
     std::unique_ptr<Replies> m_Replies;

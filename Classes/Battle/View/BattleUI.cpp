@@ -3,6 +3,7 @@
 #include "AngleSel.h"
 #include "BattleRules.h"
 #include "CommonTexts.h"
+#include "CommonTip.h"
 #include "Descriptions.h"
 #include "FightPictures.h"
 #include "Shell.h"
@@ -241,6 +242,8 @@ void CBattleUI::_setAllHeroStates(E_HeroUI_State state)
 void CBattleUI::setNextBatchBtnVisible(bool visible)
 {
     m_NextBatchBtn->setVisible(visible);
+    if (CCommonTip* tip = popups()->getCommonTip(); !visible && tip->asks(kTipNextBatch))
+        tip->setShow(false);
 }
 
 // Aiming

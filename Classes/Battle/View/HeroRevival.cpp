@@ -94,8 +94,7 @@ void HeroRevival::offerRevive(uint8_t slot)
 
 bool HeroRevival::isUndecided() const
 {
-    const CCommonTip& tip = *popups()->getCommonTip();
-    return (tip.isVisible() && tip.getTipType() == kTipHeroRevive) || stateCenter()->isWaitShown();
+    return popups()->getCommonTip()->asks(kTipHeroRevive) || stateCenter()->isWaitShown();
 }
 
 void HeroRevival::sendHeroReviveMsg()

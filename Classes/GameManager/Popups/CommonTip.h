@@ -20,6 +20,7 @@ public:
     /// Replaces the text and nothing else.
     void setContentStr(const std::string& text);
     E_Tip_Type getTipType() const { return m_Kind; }
+    bool asks(E_Tip_Type kind) const { return isVisible() && m_Kind == kind; }
     /// Whether the player would stand before a dead screen if this were closed for them.
     static bool isOnlyWayOn(E_Tip_Type kind);
 

@@ -302,7 +302,7 @@ std::string CClimbTower::finishOffer() const
 void CClimbTower::refreshFinishOffer() const
 {
     CCommonTip* tip = popups()->getCommonTip();
-    if (!tip->isVisible() || tip->getTipType() != kTipFinishSweepNow)
+    if (!tip->asks(kTipFinishSweepNow))
         return;
     if (isSweep() && getSweepLevel() < player().getClimbTowerHighestLevel())
         tip->setContentStr(finishOffer());

@@ -200,7 +200,7 @@ void MysteryShopPage::_OnExchangeClick(uint8_t slot)
 void MysteryShopPage::dropSelection()
 {
     m_Selected.reset();
-    if (CCommonTip* tip = popups()->getCommonTip(); tip->getTipType() == kTipShopExchange)
+    if (CCommonTip* tip = popups()->getCommonTip(); tip->asks(kTipShopExchange))
         tip->setShow(false);
 }
 
