@@ -222,17 +222,12 @@ TEST_F(BattleReplies, TheStageListSeesTheOldScoreAndTheMapTheNewOne)
 
 TEST_F(BattleReplies, TheTutorialLeadsFromDungeonToDungeonToTheFirstHeroAndHome)
 {
-    struct Tutorial : GuideEvents, InitSelPetEvents {
-        bool isInGuide() const override { return true; }
+    struct Choice : InitSelPetEvents {
         uint8_t getSelIdx() const override { return 2; }
-    } tutorial;
-    player().setGuidePrg(0b111);
+    } choice;
 
     leave(3, 2);
-    const auto heard = requests();
-    ASSERT_EQ(heard.size(), 2u);
-    EXPECT_EQ(MessageView(heard[0]).as<MSG_REQUEST_PLAYER_GUIDE>().progress, 0b111u);
-    EXPECT_EQ(heard[1], Wire(10501, 15).u16(4, 4).u8(6, 255).bytes);
+    EXPECT_THAT(requests(), ElementsAre(Wire(10501, 15).u16(4, 4).u8(6, 255).bytes));
     EXPECT_TRUE(waiting());
 
     leave(4, 1);

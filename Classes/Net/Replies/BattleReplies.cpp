@@ -8,7 +8,6 @@
 #include "dungeon_events.h"
 #include "hub_events.h"
 #include "mode_events.h"
-#include "story_events.h"
 #include "task_events.h"
 
 using namespace replies;
@@ -318,9 +317,6 @@ void NetWorker::_msg_Function_RespLeaveDungeon(const MSG_RESP_LEAVE_DUNGEON& rep
         BattleDefeatEvents::get().refreshDefeatInfo(dungeon);
         shell().setPopupShow(kPopupBattleDefeat, true);
     } else {
-        if (GuideEvents::get().isInGuide())
-            SendMsg(MSG_REQUEST_PLAYER_GUIDE{.progress = uint32_t(player().getGuidePrg())});
-
         if (!isTutorialDungeon(dungeon)) {
             celebrateWin(reply);
         } else if (dungeon == kLastTutorialDungeon) {
