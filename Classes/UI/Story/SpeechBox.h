@@ -24,6 +24,7 @@ public:
 
 private:
     engine::Sprite* m_Speaker = nullptr;
+    engine::Sprite* m_NamePlate = nullptr;
     CZRLabelFont* m_Name = nullptr;
     CZRLabelFont* m_Line = nullptr;
     bool m_SpeakerOnRight = true;
