@@ -4,7 +4,6 @@
 #include "boot_events.h"
 #include "dungeon_events.h"
 #include "hub_events.h"
-#include "story_events.h"
 
 namespace {
 
