@@ -51,7 +51,7 @@ float WinningsList::fillTime() const
 Placed<CZRButton> WinningsList::_addEntry()
 {
     const int index = m_Entries++;
-    const Vec2 place{60 + 100.f * (index % kColumns), 66};
+    const Vec2 place{60 + 100.f * (index % kColumns), 70};
     return Page(this).cell(m_GetTable, index / kColumns).rowButton(place, "new_ui/ActiveAwardItemBG.png");
 }
 
