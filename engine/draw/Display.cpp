@@ -33,6 +33,16 @@ Size roomOnScreen(Size wanted)
     return {bounds.w, bounds.h - kTitleBar};
 }
 
+/// Made for the device from the start, or SDL would open another window in its place.
+SDL_Window* openWindow(const std::string& title, int width, int height)
+{
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                            SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE);
+}
+
 /// Premultiplied colours need blend factors that SDL's software renderer lacks.
 SDL_Renderer* openDevice(SDL_Window* window)
 {
@@ -86,8 +96,7 @@ bool Display::open(const std::string& title, Size size)
         return true;
     }
 
-    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                          SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE);
+    SDL_Window* window = openWindow(title, width, height);
     SDL_Renderer* device = window ? openDevice(window) : nullptr;
     if (!device) {
         logProblem("No window with OpenGL: {}", SDL_GetError());
