@@ -26,6 +26,7 @@ constexpr uint16_t kTextPower = 40230;
 constexpr uint16_t kTextResumeFight = 40291;
 constexpr uint16_t kTextCancel = 40315;
 constexpr uint16_t kTextTopUp = 40353;
+constexpr uint16_t kTextJade = 40362;
 constexpr uint16_t kTextStamina = 40381;
 constexpr uint16_t kTextStory = 40396;
 constexpr uint16_t kTextEvents = 40397;

@@ -34,7 +34,6 @@ constexpr uint16_t kTextChosen = 40052;
 constexpr uint16_t kTextHeroesTab = 40306;
 constexpr uint16_t kTextSortedBy = 40307;
 constexpr uint16_t kTextTraining = 40335;
-constexpr uint16_t kTextJade = 40362;
 constexpr uint16_t kTextFragments = 40460;
 /// By `Ticking`: the price, the jade, the experience.
 constexpr uint16_t kYieldCaptions[] = {0, kTextSalePrice, kTextJade, kTextExperience};

@@ -22,17 +22,18 @@ constexpr uint16_t kTextNoRefreshLeft = 40451;
 
 struct Purse {
     Currency currency;
-    std::string_view picture;
-    uint16_t nameId;
+    std::string picture;
+    std::string name;
 };
 
 /// Empty for a currency that only the server knows.
 std::optional<Purse> purseOf(const MSG_MYSTERYSHOP_DB& lot)
 {
     switch (lot.currency) {
-    case kMysteryGold: return Purse{Currency::Gold, "new_ui/Icon_Golds.png", 40419};
-    case kMysteryCredit: return Purse{Currency::Diamonds, "new_ui/Icon_Diamonds.png", 40093};
-    case kMysteryJade: return Purse{Currency::Jade, "new_ui/godjade.png", 40362};
+    case kMysteryGold: return Purse{Currency::Gold, rewardPicture(Reward::Gold), rewardName(Reward::Gold)};
+    case kMysteryCredit:
+        return Purse{Currency::Diamonds, rewardPicture(Reward::Diamonds), rewardName(Reward::Diamonds)};
+    case kMysteryJade: return Purse{Currency::Jade, "new_ui/godjade.png", textOf(kTextJade)};
     default: return {};
     }
 }
@@ -192,7 +193,7 @@ void MysteryShopPage::_OnExchangeClick(uint8_t slot)
         return;
     m_Selected = slot;
     openTip(formatText(kTextMakeThisTrade, lot.count, goodsName(Reward::Item, lot.itemId), lot.price,
-                       purse ? textOf(purse->nameId) : ""),
+                       purse ? purse->name : ""),
             kTipShopExchange);
 }
 
